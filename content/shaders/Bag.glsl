@@ -1,5 +1,5 @@
-// The cloth of a bag, lit as the drawings are: from the upper left, with one shaded side. Its picture is laid on from
-// the front. Along its top runs a zip, and where that is open, light comes out.
+// The cloth of a bag, lit as the drawings are: from the upper left, with one shaded side. Its picture is projected onto
+// it from the front. A zip runs along its top, and light comes out where the zip is open.
 #pragma fog Off
 uniform sampler2D _MainTex;
 uniform vec4 _Window;  // = 0 0 1 1      what the picture covers of the model: left, bottom, width, height

@@ -1,9 +1,9 @@
-// A ball: its relief is lit at every pixel.
+// A ball. The light on its relief is computed for each pixel.
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
-uniform sampler2D _BumpMap;   // heights as slopes: (0.5, 0.5, 1) is flat; white too
+uniform sampler2D _BumpMap;   // a normal map: (0.5, 0.5, 1) is flat, and so is white
 uniform vec4 _Color;          // = 1 1 1 1
-uniform vec4 _Diffuse;        // = 1 1 1 1   over the colour, for the weather
+uniform vec4 _Diffuse;        // = 1 1 1 1   multiplied with the colour, for the weather
 uniform vec4 _SpecularColor;  // = 0.25 0.25 0.25 0.3
 uniform vec4 _RimColor;       // = 0.2 0.22 0.25 0
 

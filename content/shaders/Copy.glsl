@@ -1,4 +1,4 @@
-// Puts a texture over what was there, opacity included: what a blit does by itself. Others define EFFECT as for Sprite.
+// Replaces what was there by a texture, opacity included: the default of a blit. Others define EFFECT as for Sprite.
 #pragma queue Overlay
 #pragma cull Off
 #pragma depth Off

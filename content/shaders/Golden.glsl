@@ -5,7 +5,7 @@ uniform float _Threshold;  // = 0
 
 vec4 Effect(vec4 color, vec2 uv) {
     vec3 gold = mix(_GoldDark.rgb, _GoldBright.rgb, Brightness(color.rgb / max(color.a, 0.001))) * color.a;
-    float past = _Threshold * 1.2 - (uv.x + uv.y) * 0.5;  // how far the edge has gone by
+    float past = _Threshold * 1.2 - (uv.x + uv.y) * 0.5;  // how far the golden edge has moved past this pixel
     float edge = _Threshold > 0.0 && _Threshold < 1.0 ? max(1.0 - abs(past - 0.05) * 20.0, 0.0) : 0.0;
     return vec4(mix(color.rgb, gold, clamp(past * 10.0, 0.0, 1.0)) + edge * 0.6 * color.a, color.a);
 }

@@ -1,4 +1,4 @@
-// Runs a row of colours over a picture, moved and turned around its middle.
+// Colours a picture with a gradient, which can be moved, and turned around the picture's middle.
 uniform sampler2D _AddedTex;
 uniform vec4 _SpriteRect;  // = 0 0 1 1     x and y of the picture in its texture, 1 / width and 1 / height
 uniform float _OffsetX;    // = 0

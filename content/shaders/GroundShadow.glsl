@@ -1,12 +1,13 @@
-// Darkens the ground by a picture that is white, or still clear, where no shadow falls, and softly below what is near
-// it. Under floodlights the shadow of what stands upright is laid down twice more, turned about its foot.
+// Darkens the ground by the picture of a shadow, which is white or transparent where no shadow falls. Things that are
+// close to the ground also darken it softly below them. Under floodlights, upright things have two more shadows: the
+// same picture, turned about their foot.
 #pragma queue 2460
 #pragma blend Multiply
 #pragma cull Off
 #pragma depth Test
 #pragma fog Off
 uniform sampler2D _MainTex;
-uniform vec4 _Foot;    // = 0.5 0.5 1 0          xy: its place on the picture; z: how much longer than wide that lies
+uniform vec4 _Foot;    // = 0.5 0.5 1 0          xy: foot in the picture; z: the picture's length / width on the ground
 uniform vec4 _Shadow;  // = 0.42 0.55 0.67 1
 uniform float _Night;
 uniform vec4 _Contact1;  // a place in the world, and the radius of the shade below it
@@ -15,7 +16,7 @@ uniform vec4 _Contact3;
 uniform vec4 _Contact4;
 
 VARYING vec2 vUv;
-VARYING vec4 vContactX, vContactZ;  // the way from each, in its radii
+VARYING vec4 vContactX, vContactZ;  // offset from each contact, in its radii
 flat VARYING vec4 vContactDark;
 flat VARYING float vOthers;  // how dark the two other shadows are
 
@@ -25,7 +26,7 @@ void main() {
     Place(position, normal);
     Project(position);
     vUv = aUv;
-    // Higher up, a thing shades more of the ground, and less.
+    // The higher a thing is, the larger and the fainter is its shade.
     mat4 contacts = transpose(mat4(_Contact1, _Contact2, _Contact3, _Contact4));
     vec4 height = max(contacts[1] - 0.13, 0.0), radius = max(contacts[3] + height * 0.2, 0.01);
     vContactX = (position.x - contacts[0]) / radius;

@@ -1,5 +1,5 @@
-// Turns the picture of a thing into an icon, with an edge of ink as the drawn ones have. What the picture's border cuts
-// off ends in a round frame. For blits.
+// Turns the picture of a thing into an icon, with a dark outline like that of drawn icons. A frame with round corners
+// cuts off what is too large for the picture. For blits.
 uniform vec4 _EdgeColor;
 uniform float _EdgeWidth;  // as a share of the picture
 

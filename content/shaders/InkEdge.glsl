@@ -1,4 +1,4 @@
-// The edge of ink around a model, as drawings have it: its far side, a little larger.
+// A dark outline around a model, like that of the drawings: the back of the model, drawn a little larger.
 #pragma cull Front
 #pragma fog Off
 uniform vec4 _Color;   // = 0.11 0.1 0.32 1

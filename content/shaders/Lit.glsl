@@ -1,11 +1,11 @@
-// Solid things under the scene's light. Light is found at the corners of the triangles, shadows at every pixel. Others
-// include this with some of these defined:
-//   FADES     how much is seen of it, _Alpha; belongs to a blending shader
+// Solid things in the scene's light. Light is computed for each vertex, shadows for each pixel. Others include this
+// with some of these defined:
+//   FADES     _Alpha is the opacity; needs a blending shader
 //   CUT       nothing shows where the texture is less than half opaque
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
 uniform vec4 _Color;          // = 1 1 1 1
-uniform vec4 _Diffuse;        // = 1 1 1 1      over the colour, for what darkens or glows for a while
+uniform vec4 _Diffuse;        // = 1 1 1 1      multiplied with the colour, for what darkens or glows for a while
 uniform vec4 _SpecularColor;  // = 0 0 0 0      a: how sharp, 0 to 1
 uniform vec4 _RimColor;       // = 0 0 0 0      along the outline, as if lit from behind
 uniform vec4 _Emission;       // = 0 0 0 0

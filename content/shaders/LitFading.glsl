@@ -1,4 +1,4 @@
-// Lit things that come and go, such as targets, which no haze may hide. _Alpha says how much is seen of them.
+// Lit things that fade in and out, such as targets, which no haze may hide. _Alpha is their opacity.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma fog Off

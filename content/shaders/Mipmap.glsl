@@ -1,4 +1,4 @@
-// Draws a texture at half its size, over the whole target and without anything that a camera or a mesh tells.
+// Draws a texture at half its size over the whole target. Needs neither a camera nor a mesh.
 uniform sampler2D _MainTex;
 
 VARYING vec2 vUv;

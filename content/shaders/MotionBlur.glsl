@@ -1,4 +1,4 @@
-// Copies a picture, smeared along the ways that MotionBlurObject has drawn. For blits.
+// Copies a picture, blurred along the movements that MotionBlurObject has drawn. For blits.
 uniform sampler2D _VelocityBuffer;  // = black
 uniform float _BlurStrength;        // = 12
 uniform float _Samples;             // = 4

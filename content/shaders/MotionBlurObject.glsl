@@ -1,6 +1,7 @@
-// How far a point has moved across the screen, in red and green about 0.5; a full channel is an eighth of the screen.
+// How far each point has moved across the screen: x in red, y in green. 0.5 is no movement, 0 and 1 are an eighth
+// of the screen.
 #pragma fog Off
-uniform vec4 _PrevX;  // rows of the last view and projection
+uniform vec4 _PrevX;  // rows of the last frame's view and projection matrix
 uniform vec4 _PrevY;
 uniform vec4 _PrevW;
 uniform float _VelocityMult;

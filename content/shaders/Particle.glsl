@@ -1,4 +1,4 @@
-// Sparks, smoke, lines and trails: a texture times the colour of its points.
+// Sparks, smoke, lines and trails: a texture times the colour of the vertices.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma cull Off
@@ -17,7 +17,7 @@ VARYING vec4 vColor;
 VARYING float vHeight;  // above the ground
 #endif
 #ifdef MIST
-VARYING float vRoom;  // before the wall behind the goal
+VARYING float vRoom;  // in front of the wall behind the goal
 #endif
 
 #ifdef VERTEX

@@ -1,4 +1,4 @@
-// Behind everything: a soft run of three colours, and a glow around the sun.
+// Behind everything: a soft gradient of three colours, and a glow around the sun.
 #pragma queue Background
 #pragma cull Off
 #pragma depth Test

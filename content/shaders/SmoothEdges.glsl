@@ -1,4 +1,4 @@
-// Copies a picture, and blurs its hard edges along their way. For blits.
+// Copies a picture, and blurs its hard edges along their direction. For blits.
 #pragma queue Overlay
 #pragma cull Off
 #pragma depth Off
@@ -16,7 +16,7 @@ void main() {
 #ifdef OVER
 float Tone(vec4 color) { return color.r * 0.4 + color.g * 0.4 + color.a * 0.4; }
 #else
-// Red weighs much, so that a red shirt stands out from the grass.
+// Red counts a lot, so that the edge between a red shirt and the grass is found.
 float Tone(vec4 color) { return color.r * 0.55 + color.g * 0.45; }
 #endif
 float At(int x, int y) {
@@ -29,11 +29,11 @@ void main() {
     float rising = At(1, 1) - At(-1, -1), falling = At(1, -1) - At(-1, 1);
     vec2 along = vec2(falling - rising, rising + falling);
     float contrast = max(abs(along.x), abs(along.y));
-    // The nearer an edge runs to the rows or columns, the longer its steps.
+    // The closer an edge is to horizontal or vertical, the longer its steps.
     float reach = 1.5 - 0.9 * min(abs(along.x), abs(along.y)) / (contrast + 0.01);
     vec2 way = along * (reach / (contrast + 0.01)) / vec2(textureSize(_MainTex, 0));
     vec4 one = textureLod(_MainTex, vUv + way, 0.0), other = textureLod(_MainTex, vUv - way, 0.0);
-    // What is soft already stays as it is, and specks such as eyes, which differ from both sides, nearly so.
+    // Soft edges stay as they are. Small spots such as eyes, which differ from both sides, are blurred very little.
     float toOne = Tone(one - color), toOther = Tone(other - color);
     float speck = toOne * toOther > 0.0 ? min(abs(toOne), abs(toOther)) : 0.0;
     oColor = mix(color, (one + other) * 0.5, clamp(contrast * 6.0 - 0.5, 0.0, 0.75) * max(1.0 - speck * 3.0, 0.5));

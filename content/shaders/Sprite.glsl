@@ -1,5 +1,5 @@
-// Pictures of the user interface and of the world: a texture times the colour of its points. Others define EFFECT, a
-// function vec4 Effect(vec4 color, vec2 uv) that changes the outcome, and include this.
+// Pictures of the user interface and of the world: a texture times the colour of the vertices. Others define EFFECT, a
+// function vec4 Effect(vec4 color, vec2 uv) that changes the result, and include this.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma cull Off

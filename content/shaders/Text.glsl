@@ -1,4 +1,4 @@
-// Letters, from pictures that hold the distance to the letter's edge.
+// Letters, from textures that hold the distance to the letter's edge.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma cull Off
@@ -27,7 +27,7 @@ void main() {
 }
 #else
 void main() {
-    // From a step in the distance to a share of this pixel.
+    // Makes the edge one pixel wide at every size.
     vec2 texels = fwidth(vUv) * vec2(textureSize(_MainTex, 0));
     float sharpness = 24.0 / max(0.7 * length(texels), 0.01);
     float covered = clamp((texture(_MainTex, vUv).r - vEdge) * sharpness + 0.5, 0.0, 1.0);

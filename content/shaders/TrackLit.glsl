@@ -1,4 +1,4 @@
-// A colour in the light of a track's probes (tracks/graph/TrackDataIBL.h); where there is none, in even light.
+// A colour in the light of a track's probes (tracks/graph/TrackDataIBL.h), or in even light where there are none.
 uniform vec4 _Color;  // = 1 1 1 1
 uniform vec4 _IBL_SHAr;
 uniform vec4 _IBL_SHAg;

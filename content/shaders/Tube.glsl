@@ -3,7 +3,7 @@
 #pragma blend Alpha
 #pragma fog Off
 uniform vec4 _Color;      // = 1 1 1 1
-uniform vec4 _EdgeColor;  // = 0.5 0.57 0.78 1   over the colour, towards the outline
+uniform vec4 _EdgeColor;  // = 0.5 0.57 0.78 1   multiplied with the colour, towards the outline
 
 VARYING vec3 vLit;
 VARYING float vShown;
@@ -16,15 +16,16 @@ void main() {
     Project(position);
     vec3 way = mat3(uWorld) * vec3(aUv, sqrt(max(1.0 - dot(aUv, aUv), 0.0)));
     vAcross = dot(normal, normalize(cross(way, ToEye(position))));
-    // What holds a goal's net would bar the view of whoever looks out of it.
+    // Hides the frame of the goal's net from cameras that look out of the goal: it would block their view.
     vShown = aPosition.z < -0.2 && uGaze.z > 0.75 ? 0.0 : _Color.a;
     vLit = aColor.rgb * _Color.rgb * (Exposed(uSky.rgb + SunLight(normal)) * 0.6 + 0.55);
 }
 #else
 void main() {
     float alpha = clamp((0.98 - abs(vAcross)) / max(fwidth(vAcross), 1e-4), 0.0, 1.0) * vShown;
-    if (alpha <= 0.0 || vShown < 0.99 * _Color.a) discard;  // half shown, it would hide the post that it comes from
-    // Darker towards the outline, and all over the side that is turned from the light: one that is near is round.
+    // A half transparent tube would still hide the post behind it.
+    if (alpha <= 0.0 || vShown < 0.99 * _Color.a) discard;
+    // Darker towards the outline, and on the side away from the light, so that near tubes look round.
     float dark = max(vAcross * vAcross * abs(vAcross), 0.45 * smoothstep(-0.1, 1.0, vAcross));
     Show(vec4(vLit * mix(vec3(1.0), _EdgeColor.rgb, dark), 1.0) * alpha);
 }

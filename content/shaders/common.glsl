@@ -1,4 +1,4 @@
-// Stands before every shader.
+// Put in front of every shader.
 precision highp float;
 precision highp int;
 precision mediump sampler2D;
@@ -8,12 +8,12 @@ precision highp sampler2DShadow;
 layout(std140) uniform View {
     mat4 uViewProjection;
     mat4 uShadow;          // from the world into the shadow map
-    vec4 uEye;             // w: 0 for an orthographic camera, whose gaze is then in xyz
+    vec4 uEye;             // the camera's place; w: 0 for an orthographic camera, and then xyz is its direction
     vec4 uGaze;            // depth of a point = dot(uGaze.xyz, point) + uGaze.w
     vec4 uFogColor;
     vec4 uFogRange;        // x: 1 / (end - start), y: end
     vec4 uSky, uEquator, uGround;
-    vec4 uSun;             // towards it; w: how soft its shadows' edges are, on their map
+    vec4 uSun;             // direction to the sun; w: how soft the edges of its shadows are, in the shadow map
     vec4 uSunColor;        // w: how dark its shadows are
     vec4 uPointPlace[4];   // w: 1 / (range * range)
     vec4 uPointColor[4];
@@ -48,7 +48,7 @@ vec3 AmbientLight(vec3 normal) {
 
 vec3 SunLight(vec3 normal) { return uSunColor.rgb * max(dot(normal, uSun.xyz), 0.0); }
 
-// Strong light doesn't burn colours out, and weak light leaves them alive.
+// Strong light doesn't turn colours white, and weak light leaves them visible.
 vec3 Exposed(vec3 light) { return light * 1.3 / (light + 0.55); }
 
 vec3 PointLight(vec3 position, vec3 normal) {
@@ -85,14 +85,14 @@ void Place(out vec3 position, out vec3 normal) {
 #else
 void Place(out vec3 position, out vec3 normal) {
     position = (uWorld * vec4(aPosition, 1.0)).xyz;
-    // Columns over their squared length: right for stretched objects too.
+    // Each column divided by its squared length: this is also right for stretched objects.
     vec3 x = uWorld[0].xyz, y = uWorld[1].xyz, z = uWorld[2].xyz;
     normal = normalize(x * (aNormal.x / max(dot(x, x), 1e-12)) + y * (aNormal.y / max(dot(y, y), 1e-12)) +
                        z * (aNormal.z / max(dot(z, z), 1e-12)));
 }
 #endif
 
-// Puts the point on the screen, with its fog, mask and shadow.
+// Sets the vertex's place on the screen, its fog, its mask and its shadow.
 void Project(vec3 position) {
     gl_Position = uViewProjection * vec4(position, 1.0);
 #ifdef FOG
@@ -113,7 +113,7 @@ out vec4 oColor;
 #ifdef MASKED
 uniform sampler2D uMask;
 uniform vec4 uMaskUv, uMaskBorder, uMaskBorderUv;
-// Along one side of a picture whose borders keep their size while its middle is stretched.
+// The texture coordinate along one side of a picture whose middle is stretched, while its borders keep their size.
 float Sliced(float t, float low, float high, float lowUv, float highUv) {
     return t < low ? t / max(low, 1e-5) * lowUv
          : t > 1.0 - high ? 1.0 - (1.0 - t) / max(high, 1e-5) * highUv

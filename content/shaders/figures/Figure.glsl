@@ -1,8 +1,8 @@
-// People and what they wear. Light wraps softly around them, and where little of it gets, in folds and on the far side,
-// they take on a colour of shade instead of turning grey. The opacity of a point's colour tells how open it lies.
+// People and what they wear. Light wraps softly around them. Where little light arrives, in folds and on the far side,
+// they take on _ShadeColor instead of turning grey. The opacity of a vertex's colour tells how much light can reach it.
 // Others include this with:
 //   WRITING   a third picture over a part of the surface
-//   EYELIDS   lids that come down over the eyes of the print
+//   EYELIDS   lids that close over the eyes of the print
 //   SHEER     only the texture, as opaque as it is drawn
 uniform sampler2D _Texture;
 uniform sampler2D _Print;     // over the tinted texture, in its own colours
@@ -10,7 +10,7 @@ uniform vec4 _Color;          // = 1 1 1 1
 uniform vec4 _SpecularColor;  // = 0 0 0 0      a: how sharp, 0 to 1
 uniform vec4 _ShadeColor;     // = 0.5 0.5 0.68 1
 uniform vec4 _RimColor;       // = 0.4 0.44 0.5 1
-uniform float _Occlusion;     // = 1      how much it counts that a point lies hidden
+uniform float _Occlusion;     // = 1      how much it counts that little light can reach a vertex
 #ifdef WRITING
 uniform sampler2D _Writing;
 uniform vec4 _WritingArea;  // = 0 0 1 1      its lower left corner and its size in the other pictures
@@ -22,7 +22,7 @@ uniform float _Shut;  // = 0      1: the eyes are closed
 VARYING vec2 vUv;
 VARYING vec3 vLight;
 VARYING vec4 vShine;  // the rim; w: how much of a highlight there can be
-VARYING vec3 vOff;    // how far the normal is from mirroring the light
+VARYING vec3 vOff;    // 0 where the normal mirrors the light into the camera
 
 #ifdef VERTEX
 void main() {
@@ -31,7 +31,7 @@ void main() {
     Project(position);
     vUv = aUv;
     vec3 toEye = ToEye(position);
-    // A share of the sun comes from beside the eye, so that nobody is a flat shadow against the light.
+    // Part of the sunlight comes from the direction of the camera, so that nobody is a flat shadow against the light.
     vec3 key = normalize(uSun.xyz + toEye * (0.45 + max(-dot(uSun.xyz, toEye), 0.0)));
     float lit = smoothstep(-0.3, 0.95, dot(normal, key));
     float open = mix(1.0, aColor.a, _Occlusion);
@@ -51,7 +51,8 @@ void main() {
 void main() {
     vec4 print = texture(_Print, vUv, -0.7);
 #ifdef EYELIDS
-    // In millimetres from the middle of an eye. The lid is the skin below the brow, drawn down, with lashes at its edge.
+    // In millimetres from the middle of an eye. The lid has the colour of the skin below the brow, and lashes
+    // at its edge.
     vec2 eye = vec2(abs(vUv.x - 0.5), vUv.y) * 256.0 - vec2(45.0, 157.0);
     if (_Shut > 0.0 && abs(eye.x) < 34.0 && eye.y < 20.0) {
         float above = eye.y - mix(20.0, min(eye.x * eye.x / 60.0, 9.0) - 16.0, _Shut);

@@ -1,7 +1,7 @@
-// The career's map, whose light and shadows are painted into the colours of its points (tools/map/scenery.py). With
-// PITCH defined, a texture in mown stripes.
+// The career's map. Its light and shadows are stored in the colours of its vertices (tools/map/scenery.py). With PITCH
+// defined, a texture with mown stripes.
 #pragma fog Off
-uniform vec4 _Color;  // = 1 1 1 1      of the points that are transparent
+uniform vec4 _Color;  // = 1 1 1 1      for vertices whose own colour is transparent
 uniform vec4 _Cover;  // = 0 0 0 0      snow or wetness on what faces up
 VARYING vec3 vColor;
 #ifdef PITCH

@@ -1,5 +1,5 @@
-// Light around a ball, for who looks from behind the goal line: he finds it at once, however far it is. Whoever shoots
-// sees none.
+// Light around a ball, so that a keeper finds it at once, however far away it is. It shows only to cameras that look
+// from behind the goal line, not to strikers.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma cull Off
@@ -9,7 +9,7 @@ uniform float _Radius;    // = 0.3      metres
 uniform float _Smallest;  // = 0.014    the radius from afar, as a share of the distance
 
 VARYING vec2 vUv;
-VARYING float vHeight;  // above the ground, which would cut it off in a line
+VARYING float vHeight;  // above the ground, where it fades out: otherwise the ground would cut it off in a line
 
 #ifdef VERTEX
 void main() {

@@ -1,4 +1,5 @@
-// A board of lamps: lit like all else by day, shining by night. Where its picture is clear, it has the colour _Accent.
+// A board of lamps. By day the scene lights it, at night it shines. Where its picture is transparent, it has the
+// colour _Accent.
 uniform sampler2D _MainTex;
 uniform vec4 _Accent;  // = 1 1 1 1
 uniform float _Night;

@@ -1,6 +1,7 @@
-// People in the stands, each an upright picture that faces the camera. The sheet's tiles lie below each other, and
-// _Frame picks one; each holds all people. CrowdSeating makes the model: the position is a person's feet, the normal
-// leads to a corner in metres (z: which edge of the picture), uv is his place in the tile, and alpha his temper.
+// People in the stands, each an upright picture that faces the camera. The texture has several tiles below each other,
+// each with all the people; _Frame is the tile that shows. CrowdSeating makes the model: the position is a person's
+// feet, the normal leads to a corner in metres (z: which edge of the picture), uv is his place in the tile, and alpha
+// sets his rhythm and how high he hops.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma depth Test
@@ -36,23 +37,23 @@ void main() {
     vec2 aside = normalize(vec2(-toEye.z, toEye.x)) * corner.x;
     vec3 position = feet + vec3(aside.x, corner.y, aside.y);
     Project(position);
-    // They come out of the air as they rise.
+    // The air hides people less when they stand up.
     float risen = clamp((frame + 1.0 - _Sheet.w) / 3.0, 0.0, 1.0);
     PutInAir(position, mix(1.05, 0.15, risen));
 #ifdef FOG
-    vFog = mix(vFog, 1.0, _Night * 0.4);  // they sit among the lamps
+    vFog = mix(vFog, 1.0, _Night * 0.4);  // less haze: they sit among the lamps
 #endif
 
     vec3 light = Exposed(uEquator.rgb + uSky.rgb * 0.35 + uSunColor.rgb) * mix(vec3(1.0), vec3(0.9, 0.86, 0.9), _Night);
     float calm = _Calm.w * (1.0 - 0.6 * risen) * (1.0 - smoothstep(0.55, 1.0, length((feet - _Calm.xyz) / _CalmSize.xyz)));
-    // Legs are in the shade of the row before.
+    // Legs are in the shade of the row in front.
     float shade = mix(calm, 1.0, mix(0.6, seated ? -0.45 : -0.8, top));
     vLight = vec4(aColor.rgb * light, shade);
 }
 #else
 void main() {
     vec4 color = texture(_MainTex, vUv, -0.5);
-    color.rgb *= 1.0 + 0.7 * (color.a - max(color.r, max(color.g, color.b)));  // dark clothes would turn to mud
+    color.rgb *= 1.0 + 0.7 * (color.a - max(color.r, max(color.g, color.b)));  // or dark clothes would look muddy
     ShowInAir(vec4(mix(color.rgb, _Shade.rgb * color.a, max(vLight.a, 0.0)) * vLight.rgb, color.a));
 }
 #endif

@@ -1,5 +1,5 @@
-// Cloth in the wind (stage/render/Cloth.h). It is held along its pole, or along its upper edge, and glows by _Emission,
-// more so by night.
+// Cloth in the wind (stage/render/Cloth.h). It is held along its pole, or along its upper edge. _Emission makes it
+// glow, more so at night.
 #pragma cull Off
 uniform sampler2D _Texture;
 uniform float _Emission;  // = 0
@@ -19,7 +19,7 @@ void main() {
     Place(position, normal);
     float loose = mix(sqrt(aUv.x), 1.0 - aUv.y, _Hanging);
     float time = uTime.x * _Speed + aColor.a * 6.283 + uWorld[3].x * 1.7;
-    // Waves run away from the pole, and slower gusts over them.
+    // Waves run away from the pole, with slower gusts on top.
     float wave = aUv.x * 9.0 - aUv.y * 2.5 - time, gust = aUv.x * 4.0 + aUv.y * 1.5 - time * 0.43;
     float swing = (sin(wave) + 0.7 * sin(gust)) * loose * _Wave;
     float sag = (1.0 - _Hanging) * aUv.x * aUv.x * _Wave * (1.2 + 0.6 * sin(time * 0.21));

@@ -1,3 +1,3 @@
-// Light in the air over the pitch. It fades towards the ground, which would cut it off in a line.
+// Light in the air over the pitch. It fades out towards the ground, which would otherwise cut it off in a line.
 #define PITCH
 #include "Particle"

@@ -1,5 +1,5 @@
-// The shadow of a goal whose line lies along x, through the middle of the object: sharp at the feet of the posts,
-// softer further away, and faint of the net.
+// The shadow of a goal. The goal line runs along x, through the middle of the object. The shadow is sharp at the feet
+// of the posts and softer further away; that of the net is faint.
 #pragma queue 2460
 #pragma blend Multiply
 #pragma cull Off
@@ -19,7 +19,7 @@ void main() {
     vPlace = position.xz - uWorld[3].xz;
 }
 #else
-// `lean`: metres over the ground for each metre up, towards the light.
+// `lean`: how many metres a ray towards the light goes over the ground for each metre that it rises.
 float Frame(vec2 lean) {
     float height = -vPlace.y / (abs(lean.y) < 0.1 ? 0.1 : lean.y);
     vec2 beyond = vec2(abs(vPlace.x + lean.x * height) - _Size.x, height - _Size.y);

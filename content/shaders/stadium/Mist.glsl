@@ -1,4 +1,5 @@
-// Mist over the pitch, behind all else that blends. It fades towards the wall behind the goal, which would cut it off.
+// Mist over the pitch, drawn before all else that blends. It fades out towards the wall behind the goal, which would
+// otherwise cut it off.
 #define WEATHER
 #define MIST
 #include "Particle"

@@ -1,6 +1,6 @@
-// Cords as thick as they are or, from afar, one pixel and as faint as they would look. The unit of their texture's space
-// is a metre. Whoever looks from behind the goal line sees fine threads, as strong as _AlphaBack, which give way in the
-// middle of his view and where they would crowd.
+// The cords of a net. Far away they are one pixel wide, and fainter instead of thinner. A unit of their texture
+// coordinates is a metre. From behind the goal line they are fine threads with the opacity _AlphaBack, which fade out
+// in the middle of the view and where they get too dense.
 #pragma queue Transparent
 #pragma blend Alpha
 #pragma cull Off
@@ -24,7 +24,7 @@ void main() {
     Project(position);
     vUv = aUv / _Mesh * (IsFromBehind() ? 1.5 : 1.0);
     vOnScreen = gl_Position.xyw;
-    vLight = _Color.rgb * Exposed(uSky.rgb + uSunColor.rgb);  // round cords always turn a side to the light
+    vLight = _Color.rgb * Exposed(uSky.rgb + uSunColor.rgb);  // the same on all sides, as cords are round
 }
 #else
 void main() {
@@ -33,7 +33,7 @@ void main() {
     if (behind) width = min(width, pixel);
     vec2 drawn = max(width, pixel), away = abs(fract(vUv + 0.5) - 0.5) - drawn * 0.5;
     vec2 cover = clamp(0.5 - away / pixel, 0.0, 1.0) * width / drawn;
-    cover = mix(cover, width, smoothstep(0.25, 0.5, pixel));  // too dense to be told apart
+    cover = mix(cover, width, smoothstep(0.25, 0.5, pixel));  // where they are too dense to be told apart
     float cord = (cover.x + cover.y - cover.x * cover.y) * _Color.a;
     if (behind) {
         vec2 aside = vOnScreen.xy / vOnScreen.z * vec2(0.85, 1.1) - vec2(0.0, 0.1);

@@ -1,19 +1,19 @@
-// The ground with the lines of a football pitch, drawn by their measures and so sharp from everywhere. The middle of
-// the near goal line is where the object stands; the pitch lies towards its +z. Others include this with WET, SNOW or
-// BLOSSOM defined.
+// The ground with the lines of a football pitch. The lines are computed from their measures, and so sharp from
+// everywhere. The middle of the near goal line is where the object stands; the pitch lies towards its +z. Others
+// include this with WET, SNOW or BLOSSOM defined.
 #pragma queue 2400
 uniform sampler2D _MainTex;  // the ground, in its colours
-uniform vec4 _MainTex_ST;    // pictures for each metre
-uniform sampler2D _Patches;  // noise, in patches of metres (red) and of hands (green)
+uniform vec4 _MainTex_ST;    // xy: how often the picture repeats in a metre
+uniform sampler2D _Patches;  // noise: patches of some metres (red), and of a hand's size (green)
 uniform sampler2D _Petals;
-uniform vec4 _Lamps;         // = 9.25 17 -30.5 0     where two hang behind the goal, one to each side
+uniform vec4 _Lamps;         // = 9.25 17 -30.5 0     the two lamps behind the goal: x to both sides, height, z
 uniform float _Night;
 
 VARYING vec2 vPlace;
 VARYING vec3 vLight;
 VARYING vec3 vFromEye;
 VARYING vec3 vPaint;  // of the lines: white, but blue on pale ground
-VARYING float vTone;  // how bright the picture is on the whole
+VARYING float vTone;  // the average brightness of the picture
 
 #ifdef VERTEX
 void main() {
@@ -25,15 +25,15 @@ void main() {
     vTone = Brightness(textureLod(_MainTex, vec2(0.5), 99.0).rgb);
     vPaint = vTone < 0.68 ? vec3(1.05) : vec3(0.1, 0.42, 0.9);
     vLight = Exposed(AmbientLight(normal) + SunLight(normal));
-    vLight *= 1.0 - _Night * max(vTone - 0.62, 0.0);  // the lamps would burn pale ground out
+    vLight *= 1.0 - _Night * max(vTone - 0.62, 0.0);  // otherwise the lamps would turn pale ground white
 }
 #else
-// The share of a pixel of that size which a band covers, so far from the band's middle.
+// How much of a pixel is covered by a band whose middle is `from` away.
 vec3 Band(vec3 from, float halfWidth, vec3 pixel) {
     return clamp((from + halfWidth) / pixel + 0.5, 0.0, 1.0) - clamp((from - halfWidth) / pixel + 0.5, 0.0, 1.0);
 }
 
-// Metres to the nearest line along the pitch, across it, and round.
+// Metres to the nearest line along the pitch, to the nearest across it, and to the nearest curve.
 vec3 FromLines(vec2 place, float fromSpot, float fromMiddle) {
     const float far = 99.0, end = 0.08;
     const vec3 widths = vec3(9.16, 20.16, 34.0), depths = vec3(5.5, 16.5, 52.5);
@@ -89,7 +89,8 @@ void main() {
     ground = ground * (1.0 - petals.a) + petals.rgb * 1.1;
 #endif
 
-    // The eye is led towards the goal. At night the lamps throw pools of light in rows, and leave the margins dim.
+    // Ground near the camera is darker, which leads the eye to the goal. At night the lamps make rows of bright pools,
+    // and the margins are dim.
     float near = clamp(length(vFromEye.xz) * 0.16, 0.0, 1.0);
     float margin = clamp(max(1.0 - place.y, place.x - 33.0) * 0.2, 0.0, 1.0);
     vec2 inPool = fract((place + vec2(4.5, 1.5)) / vec2(9.0, 7.5)) - 0.5;
@@ -98,7 +99,7 @@ void main() {
     ground *= vLight * mix(mix(vec3(0.88, 0.92, 0.95), vec3(1.03), near), lamps, _Night);
 
 #ifdef WET
-    // The flatter the look the more of the sky it mirrors, most in puddles; at night the lamps too.
+    // The flatter one looks at it, the more of the sky it mirrors, most of all in puddles; at night the lamps too.
     float grazing = 1.0 + normalize(vFromEye).y;
     float puddle = clamp((patches.x + patches.y * 0.35 + trodden * 0.2 - 0.1 - blades * 0.5) * 28.0, 0.0, 1.0);
     float sparkle = clamp(0.25 + blades * 5.0, 0.0, 1.0);

@@ -1,14 +1,15 @@
-// What stands around the pitch in the small places. Its shading is painted into its points (tools/stadium/places.py),
-// whose opacity names a finish; the weather adds its light, its haze and its snow.
-uniform sampler2D _MainTex;  // a pattern in each of its colours
+// What stands around the pitch in the small places. Its shading is stored in the colours of its vertices
+// (tools/stadium/places.py); their opacity is the number of a finish. The weather adds its light, its haze
+// and its snow.
+uniform sampler2D _MainTex;  // one pattern in each colour channel
 uniform vec4 _Air;           // = 0 0 0 0
-uniform float _Veil;         // = 0.25    how much of that lies before it
+uniform float _Veil;         // = 0.25    how much of that air lies in front of it
 uniform float _Night;
 uniform float _Snow;
 
 VARYING vec2 vUv;
 VARYING vec3 vColor;
-VARYING vec3 vPattern;  // how much of each
+VARYING vec3 vPattern;  // how strong each pattern is
 
 #ifdef VERTEX
 const int kBricks = 1, kPlanks = 2, kScales = 3, kRipples = 4, kGlow = 5;
@@ -28,7 +29,7 @@ void main() {
     vec3 lit = mix(mix(aColor.rgb, vec3(1.0), snow) * light, _Air.rgb * 0.62, _Air.a * _Veil);
     vColor = mix(lit, aColor.rgb, glow * (1.0 - 0.3 * _Veil));
 #ifdef FOG
-    // Slower than on the pitch: no weather wipes a place out.
+    // The haze grows more slowly than on the pitch, so that a place stays visible in every weather.
     vFog = 1.0 / (1.0 + max(1.0 - vFog, 0.0) * mix(1.3, 0.4, glow));
 #endif
 }

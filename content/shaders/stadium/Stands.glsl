@@ -1,6 +1,6 @@
-// The stands: a picture and the colours of the model under the scene's light. At night they lie outside of the
-// floodlights, and some have a light of their own. Others include this with one of these defined:
-//   OPEN    the picture has openings; belongs to a blending shader
+// The stands: a picture and the colours of the model in the scene's light. At night they are outside of the
+// floodlights, and some parts shine by themselves. Others include this with one of these defined:
+//   OPEN    the picture has openings; needs a blending shader
 //   GLARE   nothing but light, which is only there at night
 //   SNOW    only there while it snows
 uniform sampler2D _MainTex;
@@ -25,14 +25,14 @@ void main() {
     Place(position, normal);
     Project(position);
     vUv = aUv;
-    // Stone and cloth throw light at each other, so that no side is dull.
+    // Stone and cloth also light each other, so that no side is dull.
     vec3 paint = mix(Glazed(aColor.rgb), vec3(1.05), _Snow * smoothstep(0.45, 0.8, normal.y) * step(9.3, position.y));
     vec3 lit = paint * Exposed(AmbientLight(normal) + uSky.rgb * 0.35 + SunLight(normal) * 1.3);
     vec4 glow = mix(_GlowLow, _GlowHigh, aUv.y);
     vLight = mix(lit, mix(lit * vec3(0.5, 0.54, 0.74), glow.rgb, glow.a), _Night);
     PutInAir(position, 1.0 - 0.45 * glow.a * _Night);
 #ifdef FOG
-    vFog = mix(vFog, 1.0, glow.a * _Night * 0.85);  // light carries far
+    vFog = mix(vFog, 1.0, glow.a * _Night * 0.85);  // what glows shines through the haze
 #endif
 #ifdef GLARE
     if (_Night < 0.5) gl_Position = vec4(2.0, 2.0, 2.0, 1.0);

@@ -1,3 +1,3 @@
-// Drops, flakes and petals: particles under the scene's light, which keep out of the eye.
+// Drops, flakes and petals: particles in the scene's light, which fade close to the camera.
 #define WEATHER
 #include "Particle"
