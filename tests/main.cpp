@@ -1,19 +1,19 @@
-// The main function of all test programs. An error in the log fails the test that causes it; one that expects errors
-// says so with an engine::LogCapture, and checks what that has caught.
+// The main function of all test programs. A test fails if it logs an error. A test that expects errors catches them
+// with an engine::LogCapture, and checks them.
 #include <gtest/gtest.h>
 
 #include "engine/base/LogListener.h"
 #include "engine/storage/Settings.h"
 #include "engine/storage/TemporaryData.h"
 
-// What a test has set is forgotten before the next one.
+// Deletes all settings before each test.
 class FreshSettings : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override { engine::Settings::Shared().DeleteAll(); }
 };
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
-    const engine::TemporaryData data;  // no test touches the saved files of whoever runs it
+    const engine::TemporaryData data;  // no test touches the saved files of the user who runs it
     const engine::LogListener errorsFail([](engine::LogLevel level, std::string_view line, bool captured) {
         if (level == engine::LogLevel::Error && !captured) ADD_FAILURE() << "An error was logged: " << line;
     });

@@ -26,7 +26,7 @@ protected:
         return engine::World::Create("manager")->AddComponent<T>();
     }
 
-    // Their names, or one of their parameters.
+    // The names of the posted events, or the values of one of their parameters.
     static std::string Posted(const char* parameter = nullptr) {
         std::string all;
         for (const auto& event : AnalyticsLog::Events())

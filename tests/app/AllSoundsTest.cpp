@@ -1,4 +1,4 @@
-// What holds for every sound that the build makes.
+// Checks that apply to every sound that the build makes.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -16,7 +16,7 @@ namespace {
 using engine::Sound;
 using Samples = std::vector<float>;
 
-// What code plays by name. Sounds that content names are looked for where the content is read.
+// Sounds that code plays by name. Names in the content are checked where the content is read.
 constexpr const char* kPlayedByName = R"(
     321 achievement achievement_popup baloon_rematch_no baloon_rematch_yes baloon_want_to_play bar_challenge
     buzz_time_out career_red_box challenge click courtyard_exult0 courtyard_exult1 courtyard_exult2 dd_cards dd_light
@@ -50,7 +50,7 @@ Samples LeftOf(const Sound& sound) {
     return left;
 }
 
-// Of the loudest fifth of a second, in dB.
+// The level of the loudest 0.2 seconds, in dB.
 double Level(const Samples& samples) {
     constexpr size_t kWindow = 8820;
     double sum = 0, most = 0;
@@ -62,7 +62,7 @@ double Level(const Samples& samples) {
     return 10 * std::log10(most / kWindow);
 }
 
-// What a loudspeaker leaves of it that falls off below 300 Hz.
+// What remains of a sound on a loudspeaker that fades out below 300 Hz.
 Samples OnAPhone(Samples samples) {
     constexpr float kStep = 2 * engine::kPi * 300 / 44100;
     float low = 0, band = 0;
@@ -74,7 +74,7 @@ Samples OnAPhone(Samples samples) {
     return samples;
 }
 
-// How sharply the wave bends where its end meets its beginning, against the sharpest bend just before and after.
+// How sharply the wave bends between its end and its beginning, relative to the sharpest bend nearby.
 float Seam(const Samples& samples) {
     const auto at = [&](int i) {
         return samples[i < 0 ? samples.size() - static_cast<size_t>(-i) : static_cast<size_t>(i)];

@@ -126,7 +126,7 @@ TEST_F(AudioManagerTest, ScenesBringSoundsAndSomeDieAway) {
     scene->SetActive(false);
     scene->AddComponent<SceneAudioClips>()->SceneClips = {&own, nullptr};
     scene->SetActive(true);
-    EXPECT_EQ(scene->Get<SceneAudioClips>(), nullptr);  // has handed them over
+    EXPECT_EQ(scene->Get<SceneAudioClips>(), nullptr);  // removed after it has passed on its clips
     EXPECT_EQ(audio->GetSoundClip("sounds/menu/click"), &own);
     engine::AudioSource* dying = audio->PlaySoundWithFade("click");
     EXPECT_EQ(audio->PlaySoundWithFade("click"), dying);
@@ -148,7 +148,7 @@ TEST_F(AudioManagerTest, TheStandsSingNowAndThen) {
     sounds->StartRandomSounds();
     world.Run(3.5);
     EXPECT_FALSE(songs->IsPlaying());
-    world.Run(10);  // it has begun after 4 to 9 s
+    world.Run(10);  // it starts after 4 to 9 s
     EXPECT_GT(songs->Volume(), 0.6f);
     const engine::Sound* first = songs->Clip();
     world.Run(14);

@@ -1,4 +1,4 @@
-// Content packages from a server that the test plays.
+// Content packages from a server in the test.
 #include <gtest/gtest.h>
 
 #include <map>

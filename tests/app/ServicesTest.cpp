@@ -1,4 +1,4 @@
-// The small services of the game's frame.
+// Small services of the game.
 #include <gtest/gtest.h>
 
 #include "app/resources/AssetsGPUPreloader.h"

@@ -57,7 +57,7 @@ TEST_F(Translations, AreFoundByLanguageAndKey) {
         (std::vector<std::string>{"LocalizationManager: duplicate key 'go' in language 'en', keeping first value.",
                                   "there is no text 'other' in fa"}));
 
-    // Languages that are chosen: which one is shown then, and by which its direction and letters go.
+    // The chosen language, the one that is then shown, and the one that decides about direction and letters.
     struct {
         const char *chosen, *current, *letters;
     } choices[] = {{"en", "en", "en"}, {"en_US", "en-US", "fa"}, {"de", "fa", "fa"}};
@@ -131,7 +131,7 @@ TEST_F(Translations, AreFilledWithValues) {
     EXPECT_EQ(text->GetText(), "5 + 5");
 
     text->ClearReplacementConfigurations();
-    text->AddReplacementConfiguration("$1", "$2", false);  // a value that looks like a place for another
+    text->AddReplacementConfiguration("$1", "$2", false);  // a value that looks like a placeholder
     text->AddReplacementConfiguration("$2", "cup", true);
     text->prefix = "<";
     text->suffix = ">";

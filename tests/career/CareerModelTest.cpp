@@ -6,7 +6,7 @@
 
 namespace {
 
-// Three chapters of three stages; the second asks for 7 stars.
+// Three chapters of three stages; the second chapter needs 7 stars.
 class CareerModel : public ConfiguredTest {
 protected:
     void SetUp() override {
@@ -87,7 +87,7 @@ TEST_F(CareerModel, LivesCountAtOnceAndStarsAfterTheMatch) {
     EXPECT_EQ(career->NextFreeLifeRemainingTime(), -1);
 
     career->CareerStatusUpdateReceived(Status({}, 2'000'000'000));
-    EXPECT_LE(career->Health, 1000);  // the bar counts them through
+    EXPECT_LE(career->Health, 1000);  // the bar counts through all of them
     career->UpdateCareerDataAfterMatch(true);
     EXPECT_EQ(career->GetPlayerStars(), 5);
 }

@@ -10,7 +10,7 @@ namespace {
 
 using Handler = QuantizedDragMovementHandler;
 
-// Stops at 0, 100, 200 and 300, whose ids are 1 to 4, and 50 of resistance beyond each end.
+// Stops at 0, 100, 200 and 300, with the ids 1 to 4. The map can be dragged 50 beyond each end, against resistance.
 class MapDrag : public testing::Test {
 protected:
     void SetUp() override {
@@ -26,7 +26,7 @@ protected:
         drag->Initialize(true);
     }
 
-    // Down the screen by so many drag units, of which the first 5 only begin the drag. The finger stays down.
+    // Drags down the screen by `units`, of which the first 5 only start the drag. The finger stays down.
     void Pull(float units, int frames) {
         const float height = engine::Screen::Size().y;
         finger = {100, height / 2};
@@ -97,7 +97,7 @@ TEST_F(MapDrag, AFlickThatASlowMachineSeesInOneFrameIsAFling) {
     }
 }
 
-// A sixth above the speed of a fling, and too short a way for the next stop without one.
+// The swipe is a sixth faster than a fling must be, and too short to reach the next stop without one.
 TEST_F(MapDrag, AFlingIsOneAtEachFrameRate) {
     const float height = engine::Screen::Size().y;
     drag->flingSpeed = 40;

@@ -42,7 +42,7 @@ protected:
         world.Run(0.5);
     }
 
-    // What the stage's card and the results do around a match.
+    // Does what the stage's card does before a match, and the results page after it.
     void ComeBackFrom(int stageId, int stars) {
         const auto stage = Progress().GetStageData(stageId);
         Progress().StageStarsBeforeGame = stage->stars;
@@ -54,12 +54,12 @@ protected:
         UIManager::Get()->GoToPage("Career3DPage");
     }
 
-    // Of the fourth stage. The balance shows without it, until it is collected.
+    // The prize of the fourth stage. The shown balance doesn't include it until it is collected.
     static void ReceivePrize() {
         Progress().CareerRewardReceived({.prize = {{.type = PlayerData::UpdateType::coins, .delta_amount = 150}}});
     }
 
-    int WatchToTheEnd() {  // how many prizes were collected
+    int WatchToTheEnd() {  // returns how many prizes were collected
         int prizes = 0;
         while (RunUntil([] { return !Map().GetAnimation() || Map().CoroutinePaused(); }, 20) && Map().GetAnimation()) {
             world.Run(1);
@@ -223,7 +223,7 @@ TEST_F(CareerMap, ThePrizeIsHisWhenHeGoesHomeWithoutSeeingIt) {
     EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 0);
 
     Open({1, 1, 1});
-    ReceivePrize();  // late: the map has told already
+    ReceivePrize();  // too late: the map has shown the result already
     world.Run(0.1);
     EXPECT_EQ(Player().CoinsRewardStillToBeCollected(), 0);
 }

@@ -41,7 +41,7 @@ struct Column {
     const char* name;
 };
 
-// The first line of the section's tables that has the value, as a compiler would say it.
+// File and line of the first row with the value, in the format of a compiler's messages.
 std::string PlaceOf(const Column& column, const std::string& value) {
     for (const auto& entry : std::filesystem::directory_iterator(Content::Folder() + "/configuration")) {
         std::ifstream table(entry.path());
@@ -58,7 +58,7 @@ std::string PlaceOf(const Column& column, const std::string& value) {
     return Str(column.section, ".", column.name, " ", value);
 }
 
-// What each event tells the achievements' scripts, as their page has it.
+// The values that each event gives to the achievements' scripts, according to their README.
 std::map<std::string, std::vector<std::string>> ToldByEvents() {
     const std::regex quoted("`(\\w+)`");
     std::map<std::string, std::vector<std::string>> told;
@@ -86,7 +86,7 @@ protected:
         configuration->ParseABTestedTabs();
     }
 
-    // All values of all entries, with lists taken apart.
+    // All values of all entries; lists are split.
     std::vector<std::string> ValuesOf(const Column& column) const {
         std::vector<std::string> values;
         for (const Json& entry : configuration->latestConfiguration[column.section].List()) {
@@ -106,7 +106,7 @@ protected:
 
 TEST_F(BuiltInConfiguration, IsReadWithoutComplaint) {
     EXPECT_EQ(log.Lines(LogLevel::Warning), std::vector<std::string>());
-    // So do those who take what it knows.
+    // The managers that use it are filled too.
     EXPECT_EQ(CareerManager::Instance()->GetCareerMaxChapterID(), 8);
     EXPECT_EQ(AchievementsManager::Instance()->GetAchievementsListCopy(true).size(),
               configuration->GetParsedAchiList().size());
@@ -116,7 +116,7 @@ TEST_F(BuiltInConfiguration, EntriesNameOthersThatExist) {
     struct {
         Column from;
         Column to;
-        std::vector<std::string> others = {};  // what may stand there, too
+        std::vector<std::string> others = {};  // other values that are valid
     } references[] = {
         {{"playerMatchesList", "stadiumId"}, {"stadiumConfig", "id"}},
         {{"luckyShotData", "stadiumId"}, {"stadiumConfig", "id"}},
@@ -168,7 +168,7 @@ TEST_F(BuiltInConfiguration, PacksHoldGoodsThatExist) {
 TEST_F(BuiltInConfiguration, NamesHaveTexts) {
     struct {
         Column column;
-        std::string key;  // where the name stands for %, and a number of two digits for #
+        std::string key;  // % is replaced by the name, and # by a number with two digits
     } texts[] = {
         {{"ballsList", "tag"}, "%"},
         {{"skillsList", "title"}, "%"},
@@ -198,7 +198,7 @@ TEST_F(BuiltInConfiguration, NamesHaveTexts) {
     }
 }
 
-// A slip in a script stops it without a word, whatever happens.
+// A mistake in a script stops it without a message.
 TEST_F(BuiltInConfiguration, EveryAchievementCanCount) {
     auto told = ToldByEvents();
     Random random(1);
@@ -249,7 +249,7 @@ TEST_F(BuiltInConfiguration, TiersAreWhatTutorialAndMenuTakeThemFor) {
         EXPECT_GE(tier->entryFee, tiers.Get(tier->gameplayType == GameplayTypes::TargetRace ? 1 : 5)->entryFee) << id;
         EXPECT_GT(tier->entryFee, 0) << id;
     }
-    // A win without a medal would be booked as a loss.
+    // A win without a medal would be counted as a loss.
     for (const auto& [id, stage] : CareerManager::Instance()->StagesData()) {
         if (stage->stageType != CareerStageTypes::multi) continue;
         ASSERT_EQ(stage->StarsDataList.size(), 3u) << id;

@@ -45,7 +45,7 @@ TEST_F(Events, HaveStagesInTheirOrder) {
     EXPECT_EQ(world->variants.size(), 2u);
     EXPECT_EQ(manager->GetEventFromCupItemId(50006)->id, 6);
 
-    Read(R"({"cupEventsList": []})");  // without the others nothing changes
+    Read(R"({"cupEventsList": []})");  // without the other sections nothing changes
     ParseSpecialEvents();
     EXPECT_EQ(eventsData.size(), 2u);
 }

@@ -1,4 +1,4 @@
-// Leagues, ranks and the prizes of leaderboards.
+// Leaderboards: their leagues, ranks and prizes.
 #include "app/LocalizationManager.h"
 #include "app/PlayerData.h"
 #include "engine/storage/Files.h"

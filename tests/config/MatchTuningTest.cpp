@@ -1,4 +1,4 @@
-// What tunes matches, and how stadiums look.
+// The parameters of matches, and the looks of stadiums.
 #include <set>
 
 #include "match/skills/Skill.h"
@@ -36,7 +36,7 @@ TEST_F(MatchTuning, BotsAndPoints) {
     SetTargetPoints(TargetType::Bullseye, TargetPart::Outer, 2);
     EXPECT_EQ(GetTargetPoints(TargetType::Bullseye, TargetPart::Outer), 2);
     EXPECT_FALSE(targetsDictionary.Get(TargetType::MovableBullseye));
-    EXPECT_EQ(log.Lines(LogLevel::Warning).size(), 1u);  // for the keeper that isn't there
+    EXPECT_EQ(log.Lines(LogLevel::Warning).size(), 1u);  // for the missing goalkeeper
 
     Read(R"({"targetsData": [{"targetType": "Bullseye", "innerPoints": 3}]})");
     EXPECT_THROW(ParseTargets(), ConfigError);

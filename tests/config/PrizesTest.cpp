@@ -38,7 +38,7 @@ TEST_F(Prizes, Bags) {
     ParseBagsList();
     EXPECT_EQ(GetTimedBagInfo(1)->TimeMax, 30);
 
-    // Clear answers are kept.
+    // Valid values are kept.
     ParseGeneralList();
     EXPECT_FALSE(AnotherBagButtonIsEnabled());
     EXPECT_EQ(GetAllBagsPriorityOrder(), OpeningPriorityCriteria::TopDown);

@@ -1,4 +1,4 @@
-// Levels, achievements, what is new, events for the server, and the lucky shot.
+// Levels, achievements, the "What's new" popup, events for the server, and the lucky shot.
 #include "app/LevelPerceptionConfiguration.h"
 #include "net/ClientTriggersManager.h"
 #include "net/ServerConnection.h"

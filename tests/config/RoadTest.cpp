@@ -1,4 +1,4 @@
-// The road from a version's number to a parsed configuration, against a server on this machine.
+// Loading the configuration, with a server on this machine.
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <zip.h>
@@ -29,7 +29,7 @@ using namespace engine;
 
 namespace {
 
-// Parses no more than a name, and fails on one of them.
+// Parses only a name; "unusable" makes it fail.
 class NamedConfiguration : public ConfigurationManager {
 public:
     void ProcessConfigFile() override {
@@ -105,7 +105,7 @@ protected:
 
     TemporaryData data;
     TestWorld world;
-    std::map<std::string, std::string> pages;  // whole answers by path
+    std::map<std::string, std::string> pages;  // complete HTTP responses, by path
     std::map<std::string, int> asked;
     LoopbackServer server{[this](LoopbackServer& s) {
         std::string head = s.ReadUntil("\r\n\r\n"), path = head.substr(4, head.find_first_of(" ?", 4) - 4);
@@ -158,7 +158,7 @@ TEST_F(Road, ANewerPackageIsFoundAndUsed) {
     }
     EXPECT_EQ(asked["/45/configuration.zip"], 1);
 
-    // What comes while the game runs starts it again.
+    // A configuration that arrives during the game restarts it.
     auto* ui = World::Create("UI")->AddComponent<UIManager>();
     ui->AddPage(World::Create("MainPage")->AddComponent<UIPage>());
     pages["/latest.txt"] = Answer("46");
@@ -214,7 +214,7 @@ TEST_F(Road, WhateverFailsEndsInTheBuiltInConfiguration) {
     pages["/latest.txt"] = Answer("forty-five");
     Start();
     EXPECT_EQ(configuration->name, "built-in");
-    EXPECT_EQ(asked["/45/configuration.zip"], 1);  // that of the last case
+    EXPECT_EQ(asked["/45/configuration.zip"], 1);  // the request of the last case above; there is no new one
 }
 
 TEST_F(Road, AFullDiskStopsNobody) {
@@ -250,7 +250,7 @@ TEST_F(Road, ABuiltInConfigurationThatCannotBeUsedIsTriedOnce) {
 TEST_F(Road, TheServerTellsThatItIsDown) {
     *ServerConnection::UseOfflineBackend = true;
     Start();
-    *ServerConnection::UseOfflineBackend = false;  // only a server is asked
+    *ServerConnection::UseOfflineBackend = false;  // else no server is asked
     auto notice = [&](const std::string& page) {
         pages["/ServerDownInfo.json"] = page;
         RoutineHandle fetching = configuration->StartRoutine(configuration->LoadServerDownInfoFile());

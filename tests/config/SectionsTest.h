@@ -10,7 +10,7 @@
 // Parses a few sections in a manager of the test's own.
 class SectionsTest : public ::testing::Test, protected ConfigurationManager {
 protected:
-    // Sections as they are, but for their values: {"level": 3} stands for {"level": {"_value": 3}}.
+    // Reads sections in a short form: {"level": 3} stands for {"level": {"_value": 3}}.
     void Read(const std::string& sections) {
         Json plain;
         std::string error;

@@ -16,7 +16,7 @@ namespace {
 
 class Shop : public SectionsTest {
 protected:
-    // Products of 10 coins, given as {"id": ..., "productId": ...} and what else differs.
+    // Products that cost 10 coins. Each is given as {"id": ..., "productId": ...} and the fields that differ.
     void ReadProducts(const std::string& products) {
         Json list;
         ASSERT_TRUE(ParseJson(products, list));

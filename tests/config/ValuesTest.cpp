@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Values whose table holds each parameter "p" of the tests in turn.
+// Reads a parameter "p", which each test sets to different values.
 class ReadValues : public ::testing::Test {
 protected:
     static Json Table(const std::string& json) {

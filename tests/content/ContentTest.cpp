@@ -1,5 +1,4 @@
-// Everything authored fits together: each file below content/ is read as the game reads it, and what is wrong with one
-// is told with file and line.
+// Reads each file below content/ as the game does, and reports everything that is wrong, with file and line.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -22,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-// Without ".xml" and the folder's own name.
+// Without ".xml" and the name of the folder.
 std::vector<std::string> FilesIn(const std::string& folder) {
     std::vector<std::string> files;
     std::filesystem::path root = Content::Folder() + "/" + folder;
@@ -33,7 +32,7 @@ std::vector<std::string> FilesIn(const std::string& folder) {
     return files;
 }
 
-// Clips find what they drive when they are first played, and call methods on the way.
+// Clips look up what they animate when they are first played, and they call methods at given times.
 void CheckClips(SceneObject& owner, const std::vector<std::shared_ptr<Clip>>& clips, SceneObject* content) {
     Pose pose(Pose::Rest::AsItIs);
     for (const auto& clip : clips) {
@@ -59,7 +58,7 @@ void CheckAnimations(SceneObject& root) {
     }
 }
 
-// What fields of plain text name: texts, sounds and clips.
+// Some text fields contain the name of a text, a sound or a clip.
 void CheckName(const std::string& file, int line, std::string_view field, const std::string& value) {
     if (field == "key" || field.ends_with("extId")) {
         for (const char* language : {"fa", "en"}) {

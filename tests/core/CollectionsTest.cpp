@@ -108,7 +108,7 @@ TEST(IntrusiveList, LinksAndUnlinks) {
     EXPECT_EQ(order(), (std::vector<Marker*>{a, c, b}));
     EXPECT_EQ(list.Tail(), b);
     int calls = 0;
-    list.ForEach([&](Marker* item) {  // elements may leave before their turn
+    list.ForEach([&](Marker* item) {  // elements may be removed before it is their turn
         ++calls;
         list.Remove(item);
         list.Remove(c);
@@ -119,7 +119,7 @@ TEST(IntrusiveList, LinksAndUnlinks) {
 
     for (Marker* item : {a, b, c}) list.Add(item);
     b->DestroyNow();
-    EXPECT_FALSE(list.Contains(c));  // out of reach behind the destroyed one
+    EXPECT_FALSE(list.Contains(c));  // out of reach after the destroyed one
     a->DestroyNow();
     list.Add(d);
     EXPECT_TRUE(list.Contains(d));

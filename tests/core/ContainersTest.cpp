@@ -26,7 +26,7 @@ TEST(Hash, KeepsSeveralValuesUnderAKey) {
     EXPECT_FALSE(it.IsValid());
     hash.Add(1, "a");
     hash.Add(1, "b");
-    hash.Add(11, "c");  // of the same bucket
+    hash.Add(11, "c");  // in the same bucket
     EXPECT_EQ(Under(hash, 1), (std::vector<std::string>{"b", "a"}));
     EXPECT_EQ(Under(hash, 11), (std::vector<std::string>{"c", "b", "a"}));
     hash.Set(1, "B");
@@ -37,7 +37,7 @@ TEST(Hash, KeepsSeveralValuesUnderAKey) {
     it.SetValue("A");
     EXPECT_EQ(hash[0], "A");
     hash.Remove(it);
-    EXPECT_EQ(hash[0], "far");  // the last one takes the place
+    EXPECT_EQ(hash[0], "far");  // the last one moves to the free place
     hash.RemoveAll(1);
     EXPECT_FALSE(hash.Has(1));
     EXPECT_TRUE(hash.Has(11) && hash.Has(~uint64_t{0}));

@@ -1,4 +1,4 @@
-// The bakers of image-based lighting, against what is known in closed form.
+// Compares the bakers of image-based lighting with exact formulas.
 #include <gtest/gtest.h>
 
 #include "core/lighting/Convolution.h"
@@ -50,7 +50,7 @@ TEST(Lighting, AWhiteSkyOverBlackGround) {
 
 TEST(Lighting, BakedMapsReachTheShaders) {
     engine::TestWorld world;
-    Preprocessing::SetEnvMapSize(0);  // the least
+    Preprocessing::SetEnvMapSize(0);  // the smallest size
     Preprocessing::SetNumSamples(0);
     auto* settings = World::Create("Sky")->AddComponent<IBLSettings>();
     settings->envMap =

@@ -95,7 +95,7 @@ TEST_F(NativeTest, OnAPhoneItsClassesAnswerAndFailuresAreToldOnce) {
     EXPECT_EQ(PluginsUtils::RequestInput(), (std::vector<int>{1, 2}));
     EXPECT_TRUE(WhatsappUtils::IsAppInstalled());
     EXPECT_EQ(PluginsUtils::GetNativeRealtimeSinceStartup(), 7.5f);
-    EXPECT_TRUE(PluginsUtils::AndroidHasFocus());  // fails, and says nothing
+    EXPECT_TRUE(PluginsUtils::AndroidHasFocus());  // fails without a message
     EXPECT_EQ(log.Lines().size(), 1u);
     EXPECT_EQ(PluginsUtils::GetRemoteNotificationTierId(), 0);
     EXPECT_TRUE(log.Has("[AndroidNative] GetRemoteNotificationTierId failed: "));
@@ -181,7 +181,7 @@ TEST_F(NativeTest, TheBackKeyAsksWhetherToLeave) {
     key->skipped = false;
     EXPECT_EQ(key->story, "");
 
-    press();  // nobody can be asked
+    press();  // there is no dialog that could ask
     EXPECT_FALSE(engine::World::IsQuitting());
     std::vector<std::string> shown;
     AlertDialog::SetView([&](const AlertDialog::Content& content) { shown.push_back(content.message); });
@@ -213,7 +213,7 @@ TEST_F(NativeTest, AlertsHoldTheGameWhileTheyAreOpen) {
     TimeSource* master = TimeManager::Instance()->MasterSource();
     AlertDialog::SetView([](const AlertDialog::Content&) {});
     AlertViewBindings::AlertBox("Title", "First");
-    AlertViewBindings::AlertBox("Title", "Second", "Fine");  // takes its place
+    AlertViewBindings::AlertBox("Title", "Second", "Fine");  // replaces the first one
     EXPECT_TRUE(master->IsPaused());
     std::string answer;
     NativeDispatcher::Instance()->RegisterEvent("alertButtonClicked", [&](const auto& button) { answer = *button; });

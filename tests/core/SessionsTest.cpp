@@ -29,7 +29,7 @@ DESCRIBE(Neighbour) {
     METHODS(OnSessionBegin, OnSessionEnd, OnTimerExpired);
 }
 
-// The device's date can be set apart from its other clocks.
+// The device's date can be changed without its other clocks.
 class SettableClock : public engine::ManualClock {
 public:
     double ahead = 0;
@@ -61,7 +61,7 @@ protected:
             engine::Workers::WaitForAll();
         }
     }
-    void Start(bool offline = true) {  // the game, anew
+    void Start(bool offline = true) {  // restarts the game
         World::Clear();
         AndroidNativePlugins::SetOfflineBackendActive(offline);
         engine::SceneObject* object = World::Create("Sessions");
@@ -175,7 +175,7 @@ TEST_F(SessionsTest, TheTimeServiceCorrectsTheDevicesClock) {
     dates->GetDate(now, isValid);
     EXPECT_TRUE(isValid);
     EXPECT_LT(std::abs((now - truth).TotalSeconds()), 10);
-    clock.ahead = 100;  // near enough
+    clock.ahead = 100;  // the difference is small enough
     dates->GetDate(now, isValid);
     EXPECT_EQ(now, DateTime::UtcNow());
 }

@@ -56,7 +56,7 @@ TEST_F(SignalTest, TargetsAreCalledInOrderWhateverHappensToOthers) {
     EXPECT_TRUE(log.Has("deaf"));
     bell.RemoveTarget(&Object("A"), "Hear");
     EXPECT_EQ(bell.Targets().size(), 5u);
-    bell.RemoveTarget(nullptr);  // those that are gone
+    bell.RemoveTarget(nullptr);  // removes destroyed targets
     EXPECT_EQ(bell.Targets().size(), 4u);
 }
 

@@ -106,7 +106,7 @@ TEST_F(CoreStorageTest, AStreamHoldsEverythingInItsOwnFormat) {
     EXPECT_EQ(read.GetInt("c", 0), 'c');
     read.DeleteAll();
     EXPECT_FALSE(read.HasKey("c"));
-    EXPECT_TRUE(read.IsDirty());  // or the values would be back with the next load
+    EXPECT_TRUE(read.IsDirty());  // otherwise the next load would bring the values back
 }
 
 TEST_F(CoreStorageTest, AStoreTravelsInATextOfAnother) {

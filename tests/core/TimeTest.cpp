@@ -95,7 +95,7 @@ TEST_F(GameTimeTest, SlowMotionEasesTheGameAndLeavesTheInterfaceAlone) {
     Master().QueueSloMo(1, 0);  // at once
     for (int frame = 0; frame < 30; ++frame, steps += Time::FixedSteps()) world.Run(0);
     EXPECT_NEAR(Time::Scale(), 0.6f, 0.02f);
-    EXPECT_EQ(steps, 30);  // as many in a real second as ever
+    EXPECT_EQ(steps, 30);  // as many per real second as usual
     Master().Pause();
     world.Run(3);
     Master().Resume();
@@ -184,7 +184,7 @@ TEST_F(GameTimeTest, WorkFromOtherThreadsArrivesInOrderAlsoWhileTheGameStandsSti
     });
     worker.join();
     world.Run(0);
-    EXPECT_EQ(popup, "answered, closed");  // what tasks schedule waits for the next step of a driven clock
+    EXPECT_EQ(popup, "answered, closed");  // on a driven clock, tasks scheduled by tasks wait for the next step
     world.Run(0);
     EXPECT_EQ(popup, "answered, closed, gone");
 }
@@ -210,7 +210,7 @@ TEST(TaskExecutorTest, WorkCountsFromTheFirstMomentOfAScene) {
 
 TEST_F(GameTimeTest, NoFrameWaitsForAThreadThatHoldsTheQueue) {
     std::promise<void> held, frame;
-    std::shared_ptr<void> slow(nullptr, [&](void*) {  // destroyed while the reset has the queue
+    std::shared_ptr<void> slow(nullptr, [&](void*) {  // destroyed while the reset holds the queue
         held.set_value();
         EXPECT_EQ(frame.get_future().wait_for(std::chrono::seconds(5)), std::future_status::ready);
     });
@@ -238,7 +238,7 @@ TEST_F(GameTimeTest, AResetDropsAllButLastingTasksAndAFailureOnlyDelays) {
 }
 
 TEST(TaskExecutorTest, AStepTakesAboutAMillisecond) {
-    World::Clear();  // on the machine's own clock
+    World::Clear();  // with the real clock
     auto* queue = World::Create("Queue")->AddComponent<TaskExecutorScript>();
     int done = 0;
     for (int i = 0; i < 4; ++i)

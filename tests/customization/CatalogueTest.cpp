@@ -77,7 +77,7 @@ TEST_F(Catalogue, BotsFollowTheirRule) {
         Item(10 * type + 2, type).rarity = Rarity::vip;
     }
     Type(4).botEquipChance = "1";
-    Item(40, 4).rarity = Rarity::premium;  // which no rule below allows: the drawing must end all the same
+    Item(40, 4).rarity = Rarity::premium;  // no rule below allows it, but choosing must still end
     Item(15, 1).officialKitTag = Item(25, 2).officialKitTag = "club";
     auto level = [&](int number) -> CustomizationBotConfiguration& {
         CustomizationBotConfiguration& rule = Rule(number);

@@ -104,7 +104,7 @@ TEST_F(Dressing, ObjectsFollowWhatIsWornTogether) {
     EXPECT_EQ(Shown(), "BCE");
     man.SetEquippedItems({10});
     Build();
-    EXPECT_FALSE(Piece("A").IsLive());  // nothing that it has forgotten stays on
+    EXPECT_FALSE(Piece("A").IsLive());  // a new catalogue switches all old pieces off
 }
 
 TEST_F(Dressing, MaterialsAreTheFiguresOwnAndAreShared) {

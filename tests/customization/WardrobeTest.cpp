@@ -201,12 +201,12 @@ TEST_F(Wardrobe, TheSessionDressesThePlayerAndTheMatchHisOpponent) {
     holder->ReadOpponentDataFromServer("1,4,5", &items, &writing);
     world.Run(1.5);
     EXPECT_EQ(rival.Outfit(), striker->Outfit());
-    EXPECT_EQ(rival.Owner().Position(), Vector3());  // the late preloading has left him alone
+    EXPECT_EQ(rival.Owner().Position(), Vector3());  // the preloading, which ends later, doesn't move him
     EXPECT_EQ(rival.GetWritingInstances()[0], "Bot");
     EXPECT_NE(PieceOf(&rival, "Shirt").SharedMaterial()->GetTexture("_Writing"),
               PieceOf(striker, "Shirt").SharedMaterial()->GetTexture("_Writing"));
 
-    // Who has written nothing wears his name.
+    // A player who has written nothing has his name on the shirt.
     World::Create("Opponents")->AddComponent<OtherUserDataStorage>()->SetRealOpponent("7", "", "Arash!", "", 3);
     writing.equipped_items[0].equipped_items = "Player,1";
     holder->ReadOpponentDataFromServer("1,4,5", &items, &writing);

@@ -54,7 +54,7 @@ TEST_F(Balls, OneThatThisClientLacksIsReadAsAnotherButNeverWritten) {
 TEST_F(Balls, TheEquippedOneFollowsANewCatalogue) {
     Manager().UpdateBallQuantity(5003, 2, 9);
     Manager().onEquipBall(5003);
-    const auto held = Manager().GetBall(5003);  // by a card on the screen
+    const auto held = Manager().GetBall(5003);  // as a card on the screen does
     configuration->InitializeBallmanager();
     EXPECT_EQ(Manager().GetBall(5003), held);
     EXPECT_EQ(Manager().CurrentBall->Quantity, 9);

@@ -55,14 +55,14 @@ protected:
             },
             20);
     }
-    void TapBelow(const engine::SceneObject& sign) {  // the card
+    void TapBelow(const engine::SceneObject& sign) {  // taps the card on which this sign is
         const engine::Vector2 point(CameraManager::Instance()->cam()->WorldToScreen(sign.Position()));
         engine::Input::Press(0, point);
         world.Run(0.1);
         engine::Input::Release(0, point);
         world.Run(0.1);
     }
-    // Prizes that a test makes up are not in the saved balances, which would replace them.
+    // For prizes that a test invents: the saved balances don't include them, and would replace them.
     static void IgnoreSavedBalances() { *ServerConnection::UseOfflineBackend = false; }
     static uint64_t Coins() { return Player().userData.softCurrency; }
 };
@@ -220,7 +220,7 @@ TEST_F(OpenBagTest, AnItemIsTriedOnByATapAndTakenOffByTheNext) {
 
     EquipToken& token = *Page().EquipTokens()[0];
     for (bool wears : {true, false}) {
-        for (int twice = 0; twice < 2; ++twice)  // which counts once
+        for (int twice = 0; twice < 2; ++twice)  // double taps count once
             TapBelow(token.IsEquipped() ? *token.equippedIcon : *token.equipButton);
         EXPECT_EQ(token.IsEquipped(), wears);
         EXPECT_EQ(outfits.IsEquipped(2, shirt, false), wears);
@@ -240,7 +240,7 @@ TEST_F(OpenBagTest, ANewBallIsPutInPlayWhereItLies) {
 
     const engine::SceneObject& mark = *token.uiContainer->GetBelow<UIBallItem>()->EquippedObj;
     EXPECT_TRUE(mark.IsActive());
-    BallsManager::Get()->onEquipBall(5000);  // as in the shop, which opens over the cards
+    BallsManager::Get()->onEquipBall(5000);  // the shop, which opens over the cards, can do this
     world.Run(0.1);
     EXPECT_FALSE(mark.IsActive());
 }
@@ -290,7 +290,7 @@ TEST_F(OpenBagTest, ASkillsCardTurnsOverInTheColourOfItsFront) {
     EXPECT_EQ(glow.Get<engine::SpriteRenderer>()->color, token.categoryPremiumColorFade);
 }
 
-// As the other card of the same ball or skill does it, in a bag that holds two.
+// The upgrade may come from another card of the same ball or skill in the bag.
 TEST_F(OpenBagTest, ACardHasItsNewPriceAfterAnUpgradeElsewhere) {
     const auto ball = BallsManager::Get()->GetBall(5010);
     const auto skill = SkillsManager::Get()->GetSkill(9000);
@@ -309,7 +309,7 @@ TEST_F(OpenBagTest, ACardHasItsNewPriceAfterAnUpgradeElsewhere) {
     world.Run(0.1);
     UIBallItem& ballCard = *Page().EquipTokens()[0]->uiContainer->GetBelow<UIBallItem>();
     Player().userData.softCurrency = 1'000'000;
-    TapBelow(*ballCard.UpgradeButton);  // a tap that was meant for the old price
+    TapBelow(*ballCard.UpgradeButton);  // a tap that was meant for the old price is ignored
     EXPECT_TRUE(ballCard.canUpgradeButton);
     world.Run(1);
     EXPECT_NE(price(0), before[0]);

@@ -58,7 +58,7 @@ TEST_F(Shop, TheDailyBallThatIsBoughtIsTheOneThatIsShown) {
     RididizaDailyDealsManager& deals = *RididizaDailyDealsManager::GetInstance();
     auto shown = [&] { return BallsManager::Get()->GetBall(deals.GetThisDealCard(0)->FirstProductId()); };
 
-    // The backend has moved on to the next deal, and nobody has asked for it.
+    // The backend already has the next deal, but the game hasn't asked for it yet.
     const auto stale = shown();
     world.Run(deals.GetThisDealRemainingTime() + 1, 0.25);
     EXPECT_TRUE(deals.TryBuyDeal(deals.BallDealId));

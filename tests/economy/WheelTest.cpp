@@ -40,7 +40,7 @@ TEST_F(Wheel, LayoutsAreFullAndHoldOneTopPrize) {
     }
 }
 
-// Also prizes that no slot shows, on a wheel that keeps what earlier spins wrote onto it, at uneven frame rates.
+// Includes prizes that are on no slot, a wheel that earlier spins have changed, and uneven frame rates.
 TEST_F(Wheel, ThePointerStandsOnWhatIsPaid) {
     UIWheelPanel& panel = Open();
     engine::Random& chance = engine::Random::Shared();
@@ -59,14 +59,14 @@ TEST_F(Wheel, ThePointerStandsOnWhatIsPaid) {
     }
 }
 
-// Its speed is the wheel's, so each tick meets a peg if a round of the sound holds a whole number of them.
+// The sound is as fast as the wheel, so its ticks match the pegs if one loop of it covers a whole number of pegs.
 TEST_F(Wheel, TicksAtItsPegs) {
     const UIWheelPanel& panel = Open();
     const float pegs = panel.wheelAudio->Clip()->Length() * panel.wheel->RotMaxVel() / 36;
     EXPECT_NEAR(pegs, std::round(pegs), 0.01);
 }
 
-// By the button and the backend, on both faces.
+// With the button and the backend, for free and for paid spins.
 TEST_F(Wheel, WhatIsSavedIsWhatThePointerShows) {
     const OfflineBackendService& backend = *OfflineBackendService::Instance();
     auto saved = [&] {

@@ -82,7 +82,7 @@ TEST_F(AnimationTest, TheCurrentStateStaysTheSourceWhileItFades) {
     EXPECT_NEAR(body->LocalPosition().y, 2, 1e-4);
     animator->SetSpeed(0);
     animator->SetBool("resting", true);
-    world.Run(1);  // nothing moves, and so no blend does
+    world.Run(1);  // the speed is 0, so the blend stands still too
     EXPECT_TRUE(animator->Current().Is("Idle") && animator->Next().Is("Base Layer.Rest"));
     animator->SetSpeed(1);
     animator->SetFloat("pace", 0);

@@ -89,7 +89,7 @@ TEST_F(AudioTest, PausesResumesAndJumps) {
     EXPECT_TRUE(source->IsPlaying());
     EXPECT_NEAR(source->Offset(), 0.7f, 0.02f);
 
-    source->Play();  // anew
+    source->Play();  // from the beginning
     EXPECT_EQ(source->Offset(), 0);
     source->Owner().SetActive(false);
     EXPECT_FALSE(source->IsPlaying());
@@ -109,7 +109,7 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
         const char* what;
         float x, spatialBlend, volume, pan;
         bool mute;
-        float left, right;  // share of the loudest that can be
+        float left, right;  // fractions of the highest possible level
         bool linearRolloff = false;
         float maxDistance = 11;
     };
@@ -136,7 +136,7 @@ TEST_F(AudioTest, IsHeardFromItsPlace) {
         source->SetPan(c.pan);
         source->mute = c.mute;
         world.Run(0.01);
-        Audio::Listen(0.1);  // the device glides to what is new
+        Audio::Listen(0.1);  // the device changes the volume gradually
         const std::vector<float> heard = Audio::Listen(0.1);
         float left = 0, right = 0;
         for (size_t i = 0; i < heard.size(); i += 2) {
@@ -180,8 +180,8 @@ TEST_F(AudioTest, StoppingPausingAndPlayingAnewDontClick) {
     Audio::Close();
 }
 
-// The library's driver for files stands for the sound server. The library reads its settings once, so such a test runs
-// alone, as in CTest.
+// Uses the audio library's file output instead of a sound server. The library reads its settings only once, so such a
+// test must run alone, as in CTest.
 static bool PlaysInto(const std::string& file) {
     if (testing::UnitTest::GetInstance()->test_to_run_count() > 1) return false;
     const std::string settings = Files::DataPath("alsoft.conf");
@@ -189,7 +189,7 @@ static bool PlaysInto(const std::string& file) {
     return setenv("ALSOFT_CONF", settings.c_str(), 1) == 0;
 }
 
-// The device is plugged in when the folder comes.
+// The device is plugged in when its folder is created.
 TEST_F(AudioTest, IsHeardFromADeviceThatComesLater) {
     const TemporaryData data;
     const std::string folder = data.Folder() + "/device";
@@ -208,7 +208,7 @@ TEST_F(AudioTest, IsHeardFromADeviceThatComesLater) {
     await([&] { return log.Has("no device"); });
     Files::MakeFolder(folder);
     std::string heard;
-    const auto isHeard = [&] {  // it begins with silence: the longer, the busier the machine is
+    const auto isHeard = [&] {  // it begins with silence, which is longer on a busy machine
         return Files::Read(folder + "/heard.wav", heard) && std::ranges::count(heard, 0) + 10'000 < std::ssize(heard);
     };
     await(isHeard);
@@ -216,7 +216,7 @@ TEST_F(AudioTest, IsHeardFromADeviceThatComesLater) {
     EXPECT_TRUE(isHeard());
 }
 
-// The server hangs when nobody reads what is written into the pipe.
+// The sound server hangs if nobody reads from the pipe.
 TEST_F(AudioTest, ThePauseWaitsForNoServerThatHangs) {
     const TemporaryData data;
     const std::string pipe = data.Folder() + "/pipe";

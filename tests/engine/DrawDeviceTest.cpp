@@ -41,7 +41,7 @@ protected:
     }
 };
 
-// Takes long to draw at first, as what needs a new shader does.
+// Takes long to draw in the first frames, like everything that needs a new shader.
 class SlowAtFirst : public Renderer {
 public:
     SlowAtFirst() { SetSharedMaterial(std::make_shared<Material>("Unlit")); }
@@ -60,7 +60,7 @@ TEST_F(DrawDevice, ALoadingScreenMovesOnWhileWhatItHidesIsDrawnForTheFirstTime) 
     std::vector<SlowAtFirst*> things;
     for (const char* name : {"a", "b", "c"}) things.push_back(World::Create(name)->AddComponent<SlowAtFirst>());
     HiddenPicture picture;
-    EXPECT_TRUE(picture.IsWhole());  // nobody watches
+    EXPECT_TRUE(picture.IsWhole());  // the screen isn't watched
 
     GraphicsDevice::SetScreenWatched(true);
     int frames = 0;
@@ -125,7 +125,7 @@ TEST_F(DrawDevice, SmoothedLayersAndResolvedSamplesKeepWhatIsAround) {
     auto green = std::make_shared<Texture>("", Image(1, 1, 0xFF00FF00), Texture::Options{});
     const auto drawIn = [&](const Rect& place) { Blit(*RenderTexture::Current(), green, place, {0, 0, 1, 1}); };
     RenderTexture picture(16, 16);
-    DrawWithSmoothEdges(picture, false, [&] { drawIn({0, 0, 1, 1}); });  // must not come back
+    DrawWithSmoothEdges(picture, false, [&] { drawIn({0, 0, 1, 1}); });  // must not be seen in the next picture
     picture.Clear({1, 0, 0, 1});
     DrawWithSmoothEdges(picture, false, [&] { drawIn({0, 0, 0.5f, 0.5f}); });
     EXPECT_TRUE(Near(picture.Read().At(2, 2), {0, 1, 0, 1}));
@@ -141,7 +141,7 @@ TEST_F(DrawDevice, SmoothedLayersAndResolvedSamplesKeepWhatIsAround) {
     EXPECT_TRUE(Near(picture.Read().At(8, 8), {0, 1, 0, 0.5f}));
 }
 
-// What the device holds of a texture.
+// The texture's pixels on the graphics device.
 Image Drawn(const std::shared_ptr<Texture>& texture) {
     RenderTexture target(texture->Width(), texture->Height());
     Blit(target, texture);

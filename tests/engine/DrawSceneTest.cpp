@@ -1,4 +1,4 @@
-// What renderers, cameras and effects do for the game, with nothing to draw on.
+// What renderers, cameras and effects do without a graphics device.
 #include <gtest/gtest.h>
 
 #include "engine/base/Log.h"
@@ -49,7 +49,7 @@ TEST(DrawScene, CameraKnowsPlacesOnTheScreen) {
     EXPECT_TRUE(camera->Sees({{0, 0, 0}, {500, 500, 500}}));  // all around the camera
 }
 
-// Counts what it is told.
+// Counts its notifications.
 class Watcher : public Component, public Camera::Observer {
 public:
     int shown = 0, hidden = 0, renders = 0;
@@ -111,7 +111,7 @@ TEST(DrawScene, MaterialsAreSharedUntilOneIsAskedForItsOwn) {
     EXPECT_EQ(shared->GetFloat("_NoSuchThing"), 0);
     shared->SetTiling("_MainTex", {2, 2}, {0.5f, 0});
     shared->Set("_MainTex", Texture::White());
-    EXPECT_EQ(shared->TextureScale("_MainTex"), Vector2(2, 2));  // a new texture lies as the old one did
+    EXPECT_EQ(shared->TextureScale("_MainTex"), Vector2(2, 2));  // a new texture keeps the scale
 
     std::shared_ptr<Material> own = a->OwnMaterial(1);
     EXPECT_NE(own, shared);
@@ -158,7 +158,7 @@ TEST(DrawScene, TrailsFollowFadeAndClear) {
         }
     };
     fly(30);
-    EXPECT_NEAR(trail->PlaceCount(), 20, 1);  // those of the last second
+    EXPECT_NEAR(trail->PlaceCount(), 20, 1);  // the places of the last second
     trail->time = 0;
     fly(1);
     EXPECT_EQ(trail->PlaceCount(), 0);

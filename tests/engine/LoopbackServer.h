@@ -13,16 +13,16 @@ namespace engine {
 // returns at the connection's end.
 class LoopbackServer {
 public:
-    // With a folder it speaks TLS, as "localhost", and leaves its certificate there as "certificate".
+    // With a folder, the server uses TLS as "localhost", and writes its certificate to the file "certificate" there.
     LoopbackServer(std::function<void(LoopbackServer&)> serve, const std::string& folder = {});
     ~LoopbackServer();
     int Port() const { return port_; }
 
-    // Of the connection that is being served.
-    void ShakeHands();                              // else the first read does
+    // For the current connection.
+    void ShakeHands();                              // otherwise the first read does this
     std::string ReadUntil(const std::string& end);  // or until the other side closes
-    std::string Read(size_t count);                 // fewer when it closes
-    bool HasArrived();                              // something to read, or the end
+    std::string Read(size_t count);                 // fewer if it closes
+    bool HasArrived();                              // true if there is something to read, or the other side has closed
     void Write(const std::string& bytes);
 
 private:
@@ -33,7 +33,7 @@ private:
     std::thread thread_;
 };
 
-// While it lives, clients believe the certificate in that folder.
+// While it exists, clients trust the certificate in this folder.
 class Trust {
 public:
     explicit Trust(const std::string& folder) { setenv("SSL_CERT_FILE", (folder + "/certificate").c_str(), 1); }

@@ -32,7 +32,7 @@ static void ServePages(LoopbackServer& server) {
         server.ReadUntil("never");
     else if (path == "GET /cut")
         server.Write("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhell");
-    else if (path.starts_with("GET /away:"))  // and a port with its path
+    else if (path.starts_with("GET /away:"))  // redirects to the port and path that follow
         answer("302 Found\r\nLocation: http://localhost" + path.substr(9), "");
     else
         answer("404 Not Found", "nothing here");
@@ -76,7 +76,7 @@ TEST(Http, OnlyTrustsWhatItCanCheck) {
     EXPECT_NE(Http::Send({Address(server, "/page", "https")}).error, "");
     Trust trust(data.Folder());
     EXPECT_EQ(Http::Send({Address(server, "/page", "https")}).body, "hello");
-    // Nor does it let itself be led away from there.
+    // Nor does it follow a redirect from HTTPS to HTTP.
     LoopbackServer plain(ServePages);
     const std::string away = Str("/away:", plain.Port(), "/page");
     EXPECT_EQ(Http::Send({Address(plain, away)}).body, "hello");

@@ -40,7 +40,7 @@ TEST_F(PhysicsQueryTest, RaysAndSpheresMeetEveryShapeWhereItIs) {
     capsule->SetRadius(0.5f);
     SceneObject& edge = Add<BoxCollider>("edge", {40, 0, -15 - std::sqrt(0.5f)})->Owner();
     edge.SetAngles({0, 45, 0});
-    // The ground has no end, so it comes when the others have gone
+    // The ground is endless, so it is tested after the others are gone.
     for (float x : {0, 10, 20, 30, 40, 50}) {
         if (x == 50) {
             for (SceneObject* root : World::Roots()) root->SetActive(false);
@@ -73,12 +73,12 @@ TEST_F(PhysicsQueryTest, HitsComeByDistanceAndThenByAge) {
     EXPECT_EQ(Names(hits), "around twinA twinB far ");
     EXPECT_EQ(hits[0].distance, 0);
     EXPECT_EQ(hits[0].point, Vector3());
-    EXPECT_EQ(Names(Physics::RaycastAll(ray, 100)), "twinA twinB far ");  // not what it starts in
+    EXPECT_EQ(Names(Physics::RaycastAll(ray, 100)), "twinA twinB far ");  // not "around", in which the ray starts
     EXPECT_EQ(Names(Physics::RaycastAll(ray, 100, {}, Physics::Triggers::Pass)), "twinA far ");
     far->Owner().SetLayer(Layers::Number("Wall"));
     EXPECT_EQ(Names(Physics::RaycastAll(ray, 100, {Layers::Mask("Wall")})), "far ");
 
-    // Between a move and its undoing, also of an ancestor.
+    // Queries also see a move that is undone at once, even of an ancestor.
     SceneObject* rail = World::Create("rail");
     far->Owner().SetParent(rail);
     rail->SetPosition({0, 0, -9});

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Writes down what its object is told.
+// Records the notifications of its object.
 class Witness : public Component {
 public:
     std::string story;

@@ -277,7 +277,7 @@ TEST_F(ContentTest, ScenesBringFieldsReferencesAndAmendedTemplates) {
     EXPECT_EQ(mine->Get<Probe>()->friendly->label, "amended");
     EXPECT_EQ(mine->ChildCount(), 2);
     EXPECT_EQ(story[0], "root created");
-    EXPECT_EQ(story.size(), 6u);  // the sleeper sleeps
+    EXPECT_EQ(story.size(), 6u);  // the inactive object isn't created
 }
 
 TEST_F(ContentTest, ClonesPointIntoThemselves) {

@@ -98,7 +98,7 @@ TEST(Settings, ValuesKeepTheirKindThroughARestart) {
     Settings::Shared().Delete("gone");
     Settings::FlushShared();
     Workers::WaitForAll();
-    EXPECT_FALSE(Files::IsFile(Files::DataPath("settings.json")));  // nobody asked for it yet
+    EXPECT_FALSE(Files::IsFile(Files::DataPath("settings.json")));  // no save was requested yet
     Settings::FlushShared(true);
     Settings::RestartShared();
 
@@ -127,7 +127,7 @@ TEST(Settings, WhatFramesSaveIsWrittenBesideThemAndNothingGetsLost) {
     };
     for (int coins = 1; coins <= 50; ++coins) save(coins);
     Workers::WaitForAll();
-    Settings::FlushShared();  // in the next frame, should the last write have been under way
+    Settings::FlushShared();  // as in the next frame, if the last write was still running
     Workers::WaitForAll();
     EXPECT_EQ(Content(path), "{\n  \"coins\": 50\n}\n");
 

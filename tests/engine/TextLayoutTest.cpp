@@ -102,7 +102,7 @@ TEST(Text, TagsStyleAndForeignTextStaysPlain) {
 
 TEST(Text, ForeignNamesLeaveTheSentenceInOrder) {
     TextLayout layout("beat " + NeutraliseTags("علی") + " 3", {});
-    EXPECT_GT(layout.Character(11).x, layout.Character(8).x);  // the number stands behind the name
+    EXPECT_GT(layout.Character(11).x, layout.Character(8).x);  // the number is after the name, to its right
     EXPECT_EQ(layout.glyphs.size(), TextLayout("beat علی 3", {}).glyphs.size());
 }
 
@@ -113,7 +113,7 @@ TEST(Text, LinesBreakAtSpacesAndAlign) {
     Rect box{10, 20, 200, 300};
     struct Case {
         TextAlignment alignment;
-        float across, up;  // how much of the free room lies left of a line, and below the last one
+        float across, up;  // fraction of the free space that is left of a line, and below the last line
     } cases[] = {
         {TextAlignment::TopLeft, 0, 1}, {TextAlignment::MiddleCenter, 0.5f, 0.5f}, {TextAlignment::BottomRight, 1, 0}};
     for (const Case& c : cases) {
@@ -241,7 +241,7 @@ TEST(Text, DistanceFieldMeasuresFromTheEdge) {
     EXPECT_EQ(at(8, 8), 128 + 112);
     EXPECT_EQ(at(0, 0), 0);
 
-    // Where an outline runs into itself there is no edge: thick letters had scratches in their notches.
+    // Overlapping parts of an outline have no edge between them; otherwise thick letters would have scratches.
     for (float bottom : {2.0f, 4.0f}) {  // crosses the square, or touches it
         const Vector2 corners[] = {{7, bottom}, {15, bottom}, {15, 16 - bottom}, {7, 16 - bottom}};
         std::vector<Edge> both = square;

@@ -80,7 +80,7 @@ TEST_F(UiControls, SlidersFollowTheFinger) {
     slider->onValueChanged.Add([&](float value) { heard = value; });
     Press({200, 110});
     EXPECT_FLOAT_EQ(slider->Value(), 2.5f);
-    MoveTo({202, 110});  // at once, whatever the distance
+    MoveTo({202, 110});  // follows at once, however short the movement
     EXPECT_FLOAT_EQ(heard, 2.55f);
     MoveTo({1000, 110});
     Release({1000, 110});
@@ -267,7 +267,7 @@ TEST_F(UiControls, AFieldTakesWhatIsTyped) {
     EXPECT_FALSE(field->IsFocused());
     Tap({50, 20});
     type("!");
-    EXPECT_EQ(field->GetText(), "!");  // the touch had selected the rest
+    EXPECT_EQ(field->GetText(), "!");  // the touch selected the old text
     press(Key::Back);
     EXPECT_TRUE(field->WasCanceled());
     field->kind = InputKind::Integer;
@@ -287,7 +287,7 @@ TEST_F(UiControls, ArrowKeysMoveTheCaretWhereTheyPoint) {
     field->Activate();
     struct Case {
         const char* text;
-        Key back;  // from its end
+        Key back;  // moves the caret back from the text's end
         const char* after;
     };
     for (bool rightToLeft : {false, true}) {

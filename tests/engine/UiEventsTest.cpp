@@ -172,7 +172,7 @@ TEST_F(UiEvents, NothingTakesTouchesWhileItMustNot) {
         auto hits = EventSystem::HitsAt({50, 50});
         EXPECT_EQ(hits.empty() ? "" : hits[0].object->Name(), c.front) << c.what;
         c.forbid(false);
-        world.Run(1);  // or what has just appeared would take no tap
+        world.Run(1);  // something that has just appeared takes no taps
         EXPECT_EQ(StoryOfTap({50, 50}), "clicked") << c.what;
     }
     shrink(true);
@@ -205,20 +205,20 @@ TEST_F(UiEvents, AHastyTapDoesNotPressWhatTheOneBeforeHasOpened) {
     SceneObject& room = AddRoomBehindDoor();
     EXPECT_EQ(StoryOfTap({50, 50}), "");
     EXPECT_EQ(StoryOfTap({52, 50}), "");
-    EXPECT_EQ(StoryOfTap({300, 50}), "");  // was meant for the window
+    EXPECT_EQ(StoryOfTap({300, 50}), "");  // the tap was meant for the window
     world.Run(0.3f);
     EXPECT_EQ(StoryOfTap({300, 50}), "room down, room up, room click");
     EXPECT_EQ(StoryOfTap({600, 50}), "room down, room up, room click");
     room.SetActive(false);
     EXPECT_EQ(StoryOfTap({300, 50}), "window down, window up, window click");
     world.Run(1);
-    Tap({50, 500});  // on the world behind, which answers by itself
+    Tap({50, 500});  // a tap on the scene behind, which handles it itself
     room.SetActive(true);
     EXPECT_EQ(StoryOfTap({50, 500}), "");
     room.SetActive(false);
     Tap({50, 50});
     world.Run(0.35f);
-    EXPECT_EQ(StoryOfTap({50, 50}), "");  // of a slow double click
+    EXPECT_EQ(StoryOfTap({50, 50}), "");  // the second tap of a slow double click
     world.Run(0.1f);
     EXPECT_EQ(StoryOfTap({50, 50}), "room down, room up, room click");
 }
@@ -251,7 +251,7 @@ TEST_F(UiEvents, ADoubleTapSwitchesOnce) {
     EXPECT_EQ(StoryOfTap({50, 50}), "switched");
     EXPECT_EQ(StoryOfTap({50, 50}), "");
     world.Run(0.3f);
-    EXPECT_EQ(StoryOfTap({50, 50}), "switched");  // by a quick hand
+    EXPECT_EQ(StoryOfTap({50, 50}), "switched");  // the taps were quick
 }
 
 TEST_F(UiEvents, AClonesButtonCallsTheClone) {

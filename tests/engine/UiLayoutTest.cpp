@@ -98,7 +98,7 @@ TEST_F(UiLayout, AnchoredAndLocalPositionAreTwoViewsOfOnePlace) {
     EXPECT_EQ(child->SizeDelta(), Vector2(40, 30));
     EXPECT_EQ(child->AnchoredPosition(), Vector2(-30, -35));
 
-    // A new parent: its place in the world, or its place beside the anchors.
+    // With a new parent, it keeps its position in the world, or else that relative to the anchors.
     RectTransform* other = Add(nullptr, {1000, 1000});
     Vector3 place = child->Owner().Position();
     child->Owner().SetParent(&other->Owner());

@@ -1,5 +1,5 @@
 #pragma once
-// A screen of 640 by 960 pixels, whose canvas has as many units, and a finger.
+// A screen of 640 by 960 pixels, a canvas of as many units, and a finger.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -46,7 +46,7 @@ protected:
         Press(point);
         Release(point);
     }
-    // A mouse that tells its own times is pressed, hesitates, and is thrown in 60 ms, whatever the frames see of it.
+    // Presses a mouse that reports exact times, waits for `hesitates` seconds, and moves it by `way` in 60 ms.
     void Flick(Vector2 from, Vector2 way, double hesitates, int framesPerSecond) {
         const double frame = 1.0 / framesPerSecond, end = hesitates + 0.06;
         double drawn = 0;

@@ -85,7 +85,7 @@ TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
     EXPECT_NEAR(way[way.size() / 2].position.y, 960 * 0.45f, 100);
 
     touch(SDL_FINGERMOTION, 0.3f);
-    touch(SDL_FINGERUP, 0.3f);  // early in its frame, as the reports before it tell
+    touch(SDL_FINGERUP, 0.3f);  // early in its frame, according to the earlier reports
     frame();
     float seconds = 0;
     for (const Touch::Step& step : Input::Touches().at(0).steps) seconds += step.seconds;

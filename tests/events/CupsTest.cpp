@@ -1,4 +1,4 @@
-// Cup events in the running game: their prizes, phases and packages, and what the screens make of them.
+// Cup events in the running game: their prizes, phases and packages, and how screens show them.
 #include "app/settings/GameFeatureFlags.h"
 #include "config/ConfigurationManager.h"
 #include "engine/scene/Content.h"
@@ -30,7 +30,7 @@ using RewardType = SpecialEventReward::Type;
 
 namespace {
 
-// Event 1 has four stages, of which the second and the last pay. Event 2 ends for everybody at once.
+// Event 1 has four stages, of which the second and the last have prizes. Event 2 ends at the same time for everybody.
 constexpr const char* kTables = R"({
     "cupEventsList": [{"id": 1, "numberOfLifes": 3, "assetBundlePackageName": "one", "extraDataPackageName": "extra",
                        "cupTypeName": "classic", "nameId": "spring_cup", "enterPopupDescription": "spring_cup_description"},

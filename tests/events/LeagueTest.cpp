@@ -18,7 +18,7 @@ class League : public GameTest {
 protected:
     static WclManager& Manager() { return *WclManager::Get(); }
 
-    // The countries in the server's order, each with its points. The player is in "IR", and has 7 of them.
+    // Replies with countries in the server's order, and their points. The player is from "IR", with 7 of its points.
     static void Answer(const std::vector<std::pair<std::string, uint64_t>>& countries) {
         vazizo::seasonal_leaderboard_response response;
         for (const auto& [code, points] : countries)
@@ -144,7 +144,7 @@ TEST_F(League, ALargeSumHoldsTheListForSecondsOnly) {
 
 TEST_F(League, LeavingInTheMiddleOfTheClimbLosesNothing) {
     WclCountryRankPanel& panel = ShowRanking();
-    for (const double seconds : {0.5, 2.0}) {  // before the points are let through, and after
+    for (const double seconds : {0.5, 2.0}) {  // while points are held back, and later
         panel.Owner().SetActive(false);
         Manager().OnPlayerPointsScored(15);
         panel.Owner().SetActive(true);

@@ -45,7 +45,7 @@ protected:
         LogIn();
     }
 
-    // The first reply; all of them are in `replies`.
+    // Returns the first reply; all of them are in `replies`.
     vazizo::req Send(Type type, vazizo::req request = {}) {
         replies.clear();
         request.type = type;
@@ -59,7 +59,7 @@ protected:
         return Send(type, std::move(request));
     }
 
-    // The player's managers take what is saved.
+    // Fills the player's managers with the saved data.
     vazizo::session_state LogIn() {
         vazizo::session_state session = *Send(Type::create_session).session_state_data;
         player->Initialize(session);

@@ -1,4 +1,4 @@
-// What pays and what costs: bonuses, the shop, bags, upgrades and the wheel.
+// Everything that pays or costs: bonuses, the shop, bags, upgrades and the wheel.
 #include <climits>
 #include <map>
 
@@ -71,7 +71,7 @@ TEST_F(BackendEconomy, APurchaseThatFailsChangesNothing) {
     OfflineBackendState before = *state;
     EXPECT_EQ(Buy("bag_common").result, Bought::insufficient_funds);
     EXPECT_EQ(Buy("moon").result, Bought::invalid_purchase);
-    EXPECT_EQ(Buy("coins_pack_0", 214'748'365).result, Bought::invalid_purchase);  // its price runs over to 4
+    EXPECT_EQ(Buy("coins_pack_0", 214'748'365).result, Bought::invalid_purchase);  // its price overflows to 4
     EXPECT_EQ(*state, before);
 }
 
@@ -237,7 +237,7 @@ TEST_F(BackendEconomy, AClockThatWasAMonthAheadLocksNothingAway) {
 TEST_F(BackendEconomy, AnUpgradeNeedsCardsAndMoneyAndIsPaidOnce) {
     state->inventory = {{6001, 4}, {6002, 1}, {5003, 5}, {9501, 2}};
     LogIn();
-    EXPECT_EQ(state->GetProductQuantity(6003), 14);  // those that its level needs
+    EXPECT_EQ(state->GetProductQuantity(6003), 14);  // the cards that its level needs
     for (const char* ball : {"5002", "5003", "5004", "5999", "ball"}) EXPECT_FALSE(Upgrade("1", {ball})) << ball;
     EXPECT_EQ(state->GetProductQuantity(5004), 0);
 

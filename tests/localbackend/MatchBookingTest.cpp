@@ -1,4 +1,4 @@
-// From the queue to the booked result, in the leagues and in the career.
+// From the queue to the saved result, in the leagues and in the career.
 #include "engine/base/Random.h"
 #include "localbackend/match/FakeServer.h"
 #include "localbackend/match/OfflineBotProfile.h"

@@ -1,4 +1,4 @@
-// Which requests are answered with what, and what they tell of the player and the others.
+// The replies to all kinds of requests, and what they contain about the player and other players.
 #include <algorithm>
 #include <map>
 
@@ -102,7 +102,7 @@ TEST_F(BackendRequests, MadeUpPlayersHaveNamesOfThePlayersLanguage) {
     EXPECT_EQ(Saved().fakeUsers[1].displayName, "Known by this");
 }
 
-// The boards keep the faces that they have shown.
+// The leaderboards keep the faces that they have shown.
 TEST_F(BackendRequests, AMadeUpPlayerStaysAWomanOrAManUnderANewName) {
     auto women = [&] {
         std::vector<bool> are;

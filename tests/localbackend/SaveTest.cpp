@@ -27,7 +27,7 @@ class SaveFile : public ::testing::Test {
 protected:
     using Persistence = OfflineBackendPersistence;
 
-    // The file holds 2 coins, and its backup 1.
+    // Saves twice: the file has 2 coins, and its backup 1.
     OfflineBackendState SaveTwice() {
         OfflineBackendState state = Persistence::Load();
         OfflineFakeUserFactory::EnsureFakeUsers(state);
@@ -167,7 +167,7 @@ TEST_F(SaveFile, OnAFullDiskLosesNothing) {
     EXPECT_EQ(Text(".bak"), backup);
     EXPECT_EQ(Files::ListFiles(data.Folder()).size(), 2u);
 
-    // Nor when it is damaged as well.
+    // Nothing is lost either if the file is damaged as well.
     Files::Write(path, file.substr(100));
     {
         FullDisk full;
@@ -176,7 +176,7 @@ TEST_F(SaveFile, OnAFullDiskLosesNothing) {
     EXPECT_EQ(Text(), backup);
     EXPECT_EQ(SetAside(), file.substr(100));
 
-    // Nor without a save before it.
+    // Nor if there is no backup.
     Files::Delete(path + ".bak");
     Files::Write(path, R"({"userId": "me", "xp": "many", "softCurrency": 77})");
     {
@@ -186,7 +186,7 @@ TEST_F(SaveFile, OnAFullDiskLosesNothing) {
     EXPECT_EQ(Persistence::Load().softCurrency, 77u);
 }
 
-// --gtest_repeat=40 makes it a thousand times.
+// With --gtest_repeat=40, the program is killed a thousand times.
 TEST_F(SaveFile, IsWholeWheneverTheProgramIsKilled) {
     OfflineBackendState state = SaveTwice();
     std::random_device chance;

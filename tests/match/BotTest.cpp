@@ -10,7 +10,7 @@ class BotTest : public MatchTest {
 protected:
     static PlayerAI& Bot() { return *Data().otherPlayerAI; }
 
-    // Against an idle player who doesn't seem to be behind.
+    // The bot's points against an idle player who doesn't seem to be behind.
     int RacePoints(AISkillLevel level, const TierData& tier = {}) {
         Bot().skillLevel = level;
         Start(GameType::Targets, GameStartFlags::AgainstBot, tier);
@@ -94,7 +94,7 @@ TEST_F(BotTest, ItsFreeKicksGoInWhenItMeansThemTo) {
                 asMeant += Bot().willGoal == (OtherBall().isGoal || OtherBall().gkCollided);
                 tricks += Data().otherPlayerShots->lastShot.isSpecial;
                 Frame();
-                EXPECT_NEAR(OtherBall().Owner().LocalScale().x, 1.1f, 0.01f);  // as it came to the goal
+                EXPECT_NEAR(OtherBall().Owner().LocalScale().x, 1.1f, 0.01f);  // its size when it reaches the goal
                 Match().SwitchToGoalkeeper(true);
             }
             EXPECT_GE(asMeant, walls == Rate::None ? 17 : 14) << engine::NameOf(level);

@@ -1,4 +1,4 @@
-// The footballers' models: that they are sound, and can be dressed one by one.
+// The footballers' models: they have no faults, and can be dressed one by one.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -21,7 +21,7 @@ FigurePiece& PieceOf(const SceneObject& figure, const char* name) {
     return *figure.FindBelow(name)->Get<FigurePiece>();
 }
 
-// Where the points of the piece are as its joints stand now.
+// The positions of the piece's points in the current pose.
 std::vector<Vector3> Bent(FigurePiece& piece, const Mesh& surface) {
     piece.FindBones();
     std::vector<Vector3> points(surface.positions.size());
@@ -176,7 +176,7 @@ TEST(FootballersTest, TheBackTakesItsWriting) {
         shirt.SetSharedMaterial(Material::Find("Shirt"));  // as a new shirt would
         world.Run(0.1f);
         Image writing = shirt.SharedMaterial()->GetTexture("_Writing")->Read();
-        auto inked = [&](const Rect& area) {  // in shares, from the upper left
+        auto inked = [&](const Rect& area) {  // in fractions, from the upper left
             for (int y = 0; y < writing.Height(); ++y)
                 for (int x = 0; x < writing.Width(); ++x)
                     if (area.Contains({1.0f * x / writing.Width(), 1.0f * y / writing.Height()}) &&

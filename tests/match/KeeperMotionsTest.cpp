@@ -1,5 +1,4 @@
-// What the match asks of a keeper's motions: a hand at the ball when it counts, and a way there and back that has
-// weight.
+// The keeper's motions: a hand must be at the ball at the right time, and the way there and back must look natural.
 #include <gtest/gtest.h>
 
 #include "engine/scene/Type.h"

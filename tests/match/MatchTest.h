@@ -51,7 +51,7 @@ protected:
         return holds();
     }
 
-    // The player's swipe from the ball to that point as he sees it.
+    // Swipes from the ball to where the player sees this point.
     void SwipeAt(const Vector3& point, int frames = 9) {
         const Vector2 from = Vector2(0.5f, 0.18f) * engine::Screen::Size();
         const auto to = static_cast<Vector2>(Data().cameraManager->cam()->WorldToScreen(point));

@@ -36,7 +36,7 @@ protected:
         ASSERT_TRUE(RunUntil([] { return Data().matchTime.IsRunning(); }));
     }
 
-    // Exactly there, whatever a swipe would make of it.
+    // Kicks exactly to this point; a swipe alone would be less exact.
     void KickAt(const Vector3& point) {
         SwipeAt(point);
         ShotData& shot = Data().playerShots->lastShot;
@@ -51,7 +51,7 @@ protected:
         world.Run(0.3);
     }
 
-    // Clear of the frame, on which some targets have their middle.
+    // The middle of the target, but never on the goal's frame, where some targets have it.
     static Vector3 Target() {
         const Vector3 middle = Data().targetsManager->GetActiveTargets().at(0)->Owner().Position();
         return {std::clamp(middle.x, -3.3f, 3.3f), std::clamp(middle.y, 0.3f, 2.1f), middle.z};
@@ -221,11 +221,11 @@ TEST_F(MiniGamesTest, TheBotShootsARedAndABlueBallUntilItsShotsAreUsedUp) {
     EXPECT_NEAR(Data().DecoyBall()->lastHit.lastShotData.finalTarget.x, -OtherBall().lastHit.lastShotData.finalTarget.x,
                 0.001f);
     ASSERT_TRUE(RunUntil([] { return OtherBall().playerStats.shootCount == 2; }));
-    EXPECT_TRUE(Data().DecoyBall()->Owner().Rotation() == OtherBall().Owner().Rotation());  // it lies in the other
+    EXPECT_TRUE(Data().DecoyBall()->Owner().Rotation() == OtherBall().Owner().Rotation());  // inside the other ball
     ASSERT_TRUE(RunUntil(IsContinueOffered));
     world.Run(5);
     EXPECT_EQ(OtherBall().playerStats.shootCount, 2);
-    Match().QuitGame(false);  // the colour over his head would hang before the goal in the next game
+    Match().QuitGame(false);  // else the colour over the striker's head would still show in the next game
     EXPECT_FALSE(Data().otherPlayerShots->Owner().FindChild("RedBlueIndicator")->IsActiveSelf());
 }
 

@@ -1,4 +1,4 @@
-// Practice as it is heard: what reaches the loudspeakers, frame by frame.
+// The sound of practice, as it reaches the loudspeakers in each frame.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -34,7 +34,7 @@ protected:
     void TearDown() override { engine::Audio::Close(); }
     static StateData& Data() { return GameplayManager::Get()->GetStateData(); }
 
-    // The game goes on for so many frames; how loud that was, in dB.
+    // Runs the game for some frames, and returns how loud they were, in dB.
     double Hear(int frames) {
         double sum = 0, count = 0;
         for (int i = 0; i < frames; ++i) {
@@ -87,7 +87,7 @@ TEST_F(MixTest, KickAndNetStandOutFromTheCrowdAtTheirMoments) {
 
 TEST_F(MixTest, NothingIsHeardInAPauseOrWithSoundsOff) {
     GameAudioManager& audio = *GameAudioManager::Instance();
-    Hear(11 * 60);  // the stands sing by now
+    Hear(11 * 60);  // the crowd is singing by now
     TimeManager::Instance()->MasterSource()->Pause();
     Hear(2);
     EXPECT_LT(Hear(30), -90);

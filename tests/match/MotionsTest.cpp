@@ -1,4 +1,4 @@
-// What the match asks of strikers and the wall: that they move soundly, and are at the ball when it counts.
+// The motions of strikers and the wall: they must have no faults, and be at the ball at the right time.
 #include <gtest/gtest.h>
 
 #include "engine/animation/Animator.h"

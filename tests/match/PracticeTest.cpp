@@ -1,4 +1,4 @@
-// Practice as it is played: swipes on the screen, and what becomes of the ball.
+// Practice with real swipes on the screen, and where the ball goes.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -30,7 +30,7 @@ using engine::Vector2;
 using engine::Vector3;
 using State = GameplayManager::State;
 
-// The way of a swipe in shares of the screen. It bows to the right.
+// The path of a swipe, in fractions of the screen. It is bent to the right by `bow`.
 struct Swipe {
     Vector2 to;
     float seconds = 0.15f;
@@ -38,18 +38,18 @@ struct Swipe {
     Vector2 from = {0.5f, 0.18f};
 };
 
-// What became of it.
+// The result of a swipe.
 struct Outcome {
     ShotData shot;
     Vector3 atGoal;      // where the ball passed the goal's plane
-    float farthest = 0;  // from the straight way to there; to the right is above 0
+    float farthest = 0;  // greatest distance from the straight line to that point; positive to the right
     bool isGoal = false;
     float seconds = 0;  // until the next shot could be taken
 };
 
 class Game {
 public:
-    // With an empty goal and nobody before it, unless all shall be as in the game.
+    // With an empty goal and nobody in front of it; else everything is as in the real game.
     explicit Game(Vector2 screen = {540, 960}, bool isEmpty = true) {
         engine::Screen::SetSize(static_cast<int>(screen.x), static_cast<int>(screen.y));
         engine::World::LoadSceneNow("main");
@@ -70,7 +70,7 @@ public:
         while (Striker().shotStartPosition->index != spot) Match().OnPracticeChangePosition();
     }
 
-    // Where on the screen, as shares of it.
+    // The point's position on the screen, in fractions of it.
     Vector2 Seen(const Vector3& point) {
         const engine::Camera& camera = *Data().cameraManager->cam();
         return static_cast<Vector2>(camera.WorldToViewport(point));
@@ -249,7 +249,7 @@ TEST(PracticeTest, TheSizeOfTheScreenMakesNoDifference) {
     }
 }
 
-// Also the same flights twice, to the last bit.
+// Also plays the same shots twice, and expects exactly the same flights.
 TEST(PracticeTest, SurvivesWhateverFingersDo) {
     auto play = [](int swipes) {
         Game game({540, 960}, false);

@@ -1,4 +1,4 @@
-// Shots and dives of an opponent elsewhere, early, in time and late; and the referee's view of them.
+// Shots and dives of a remote opponent, early, in time and late; and how the referee judges them.
 #include "match/shooting/PlayerInputs.h"
 #include "match/shooting/Referee.h"
 #include "protocol/goalkeeper_outcome.h"

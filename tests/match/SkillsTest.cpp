@@ -46,7 +46,7 @@ TEST_F(SkillsTest, LevelsComeOnTopOfTheBallAndOutlastANewConfiguration) {
     skills.Initialize(configured);
     skills.UpdateSkillQuantity(9000, 60, 3);
     skills.UpdateSkillQuantity(9003, 10, 2);
-    const auto held = skills.GetSkill(9000);  // by a card on the screen
+    const auto held = skills.GetSkill(9000);  // as a card on the screen does
     skills.Initialize(configured);
     EXPECT_EQ(skills.GetSkill(9000), held);
     EXPECT_EQ(skills.GetPossibleStatUpgradeCount(), 1);

@@ -26,7 +26,7 @@ protected:
     ~SwipeTest() override { engine::Screen::SetSize(540, 960); }
 
     void Frame() { world.Run(1.0 / 60); }
-    // Points are shares of the screen.
+    // Points are fractions of the screen.
     void Move(Vector2 from, Vector2 to, int frames, int finger = 0) {
         for (int i = 1; i <= frames; ++i) {
             Input::Move(finger,
@@ -112,7 +112,7 @@ TEST_F(SwipeTest, IsTheSameHoweverFewFramesSeeIt) {
         const Vector2 screen = engine::Screen::Size();
         Input::Press(0, Vector2(0.5f, 0.2f) * screen, 7);
         world.Run(movesInAFrame / 120.0);
-        for (int i = 1; i <= 24; ++i) {  // of a mouse that tells 120 times a second
+        for (int i = 1; i <= 24; ++i) {  // from a mouse that reports 120 times a second
             const float share = static_cast<float>(i) / 24;
             const Vector2 point(0.5f + share * (1 - share), 0.2f + 0.3f * share);
             Input::Move(0, point * screen, 7 + i / 120.0);
@@ -133,7 +133,7 @@ TEST_F(SwipeTest, IsTheSameHoweverFewFramesSeeIt) {
     }
 }
 
-// A slow one has no bend, and a short slow one points farther than the finger went.
+// A slow swipe isn't curved, and a short slow one aims farther than the finger went.
 TEST_F(SwipeTest, SlowOnesAreStraight) {
     for (Vector2 screen : {Vector2(540, 960), Vector2(1080, 1920)}) {
         engine::Screen::SetSize(static_cast<int>(screen.x), static_cast<int>(screen.y));
@@ -146,7 +146,7 @@ TEST_F(SwipeTest, SlowOnesAreStraight) {
     }
 }
 
-// Two points of the same moment must not make it infinitely fast.
+// Two points at the same time must not give infinite speed.
 TEST_F(SwipeTest, NeedsTimeToPass) {
     inputs.startTouch({270, 200});
     inputs.updateTouch({270, 250}, 0);

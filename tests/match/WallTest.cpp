@@ -62,7 +62,7 @@ TEST_F(WallTest, StandsBeforeTheBallInAnotherPlaceEachTime) {
 }
 
 TEST_F(WallTest, TakesItsPlayersFromPatterns) {
-    walls->SetWallConfigTargetRace({1, 0, 1});  // who isn't told of is absent
+    walls->SetWallConfigTargetRace({1, 0, 1});  // players that aren't listed are absent
     walls->ShowWall();
     EXPECT_EQ(Players(), "10100");
     walls->ShowWall({.configuration = {0, 0, 0, 1, 1}});
@@ -130,7 +130,7 @@ TEST_F(WallTest, BehindItAStrikerStepsBackAfterThreeSpotsAndThenStaysFar) {
     EXPECT_EQ(distances, "NNMMMFFFFFFF");
 }
 
-// So many spots with a wall, then so many without; it may begin with either.
+// wallPattern: two positions with a wall, then one without. It may begin with either.
 TEST_F(WallTest, FollowsTheTiersRhythm) {
     TierData tier;
     tier.wallsRate = Rate::Always;

@@ -1,4 +1,4 @@
-// What the connection does by itself, without the game around it.
+// The connection alone, without the rest of the game.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -180,7 +180,7 @@ TEST_F(Connection, DownloadsOnePictureAtATime) {
     };
     for (const char* id : {"missing", "unmeasured", "garbage", "a/b"}) {
         ask(id);
-        if (id == std::string_view("a/b")) ask("waited");  // no picture may wait where the configuration is silent
+        if (id == std::string_view("a/b")) ask("waited");  // without a configuration, no picture may wait
         RunUntil(world, [&] { return connection->currentUrl.empty(); });
     }
     EXPECT_EQ(results, (std::vector<std::string>{"missing failed", "unmeasured failed", "garbage failed", "a/b 12",

@@ -61,7 +61,7 @@ protected:
     ~GameServer() override {
         Workers::WaitForAll();
         Http::SetTransport(nullptr);
-        World::Clear();  // the server serves until the game hangs up
+        World::Clear();  // the server waits until the game closes the connection
     }
 
     void Start(int port) {
@@ -74,7 +74,7 @@ protected:
     void LogIn() {
         Start(server.Port());
         ASSERT_TRUE(Reaches("MainPage"));
-        // A new game counts as practice, in which a lost line is not noticed.
+        // A new game counts as practice, in which a lost connection is ignored.
         auto nothing = std::make_shared<TierData>();
         nothing->gameplayType = GameplayTypes::None;
         net::Game().StartGameplay(nothing, 1);
@@ -87,7 +87,7 @@ protected:
             world, [&] { return Received(Kind::create_session).size() == count && connection->sessionStateArrived; });
     }
 
-    // Goes out with the answer to the next ping.
+    // Sends the bytes together with the answer to the next ping.
     void Push(const std::string& bytes) {
         std::lock_guard guard(lock);
         outbox += bytes;
@@ -150,7 +150,7 @@ protected:
     std::vector<bool> losses;
 
     vazizo::session_state session;  // set it before the login
-    std::mutex lock;                // of the rest
+    std::mutex lock;                // for the members below
     std::vector<req> requests;
     std::string outbox;
     bool hangsUp = false, isSilent = false, refusesLogin = false;

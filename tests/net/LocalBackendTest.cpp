@@ -178,7 +178,7 @@ TEST_F(LocalGame, APlayerWhoNeverShootsRunsOutOfTimeAndLoses) {
     int turn = connection->currentTurn;
     EXPECT_TRUE(Until([&] { return net::IsDefending(); }, 8));
     EXPECT_LE(connection->currentTurn, turn + 1);
-    DeviceProfile::Current().reachability = Reachability::None;  // the match is booked once all the same
+    DeviceProfile::Current().reachability = Reachability::None;  // the match must still be counted, and only once
 
     EXPECT_TRUE(Reaches("RewardPage", 400));
     EXPECT_TRUE(connection->CurrentEndGameStatus.GetGameLost());
@@ -205,7 +205,7 @@ TEST_F(LocalGame, HoweverOftenARaceIsPutAwayTheBotHitsAsOftenAsWhenWatched) {
         bot.skillLevel = level;
         bot.InitPlayerAI(GameType::Targets);
         const int start = count;
-        world.Run(300);  // a third of it scatters by half
+        world.Run(300);  // results for a third of this time would vary by half
         const int watched = count;
         bot.RestartBot(300);
         const int awayForLong = count;
@@ -243,7 +243,7 @@ TEST_F(LocalGame, NoBallIsPromisedWhenTimeIsUp) {
     Play(kRace);
     world.Run(4);
     UIIngamePage& display = net::Display();
-    for (int hits : {0, 1}) {  // a draw, and a win in extra time
+    for (int hits : {0, 1}) {  // a draw, then a win in extra time
         display.SetPlayerHits(hits);
         net::MatchState().ballBonus->SetThunderProgress(100);
         net::MatchClock().SetTogheterTime(1);

@@ -1,5 +1,5 @@
 #pragma once
-// The server's end of the line, for tests.
+// The server's side of a connection, for tests.
 #include <chrono>
 #include <optional>
 #include <thread>
@@ -17,7 +17,7 @@ inline std::string Framed(const vazizo::req& message) {
     return bytes;
 }
 
-// None when the client has closed the line.
+// nullopt if the client has closed the connection.
 inline std::optional<vazizo::req> ReadRequest(engine::LoopbackServer& server) {
     std::string length = server.Read(4);
     vazizo::envelope envelope;
@@ -27,7 +27,7 @@ inline std::optional<vazizo::req> ReadRequest(engine::LoopbackServer& server) {
     return request ? std::optional(*request) : std::nullopt;
 }
 
-// Frames, with time for other threads between them. False after so many seconds of the game.
+// Runs frames until the condition is true, with time for other threads in between. False after `seconds` of game time.
 template <class Condition>
 bool RunUntil(engine::TestWorld& world, Condition holds, int seconds = 60) {
     for (int frame = 0; frame < seconds * 60 && !holds(); ++frame) {

@@ -172,7 +172,7 @@ TEST_F(BallFlightTest, RollsBackAsFarAsItRemembers) {
 }
 
 TEST_F(BallFlightTest, AnyShotEndsAndTheNextCanFollow) {
-    engine::LogCapture log;  // of shots that are no shots
+    engine::LogCapture log;  // catches the errors about invalid shots
     engine::Random random(7);
     auto number = [&](float most) { return random.Range(-most, most); };
     for (int i = 0; i < 1000; ++i) {

@@ -172,7 +172,7 @@ TEST_F(KeeperTest, ASwipeIsOneShortFlickOfTheFirstFinger) {
     EXPECT_EQ(flick(0, 0), 0);
     EXPECT_EQ(flick(1, 10), 0);
 
-    // A finger that leaves behind a popup is forgotten.
+    // A finger that is lifted behind a popup is forgotten.
     Input::Press(0, {300, 300});
     Frame();
     UIManager::Get()->PushPopup("InputBlockingPopup");
@@ -183,7 +183,7 @@ TEST_F(KeeperTest, ASwipeIsOneShortFlickOfTheFirstFinger) {
     EXPECT_EQ(inputs.lastTouch.length, 0);
     EXPECT_NEAR(flick(0, 10), 50, 0.01f);
 
-    // Its trail goes also while the game's clock stands, as it does in the lesson until he swipes the right way.
+    // Its trail also goes while the game's clock is stopped, as in the lesson until the player swipes the right way.
     engine::Time::SetScale(0);
     flick(0, 10);
     EXPECT_GT(inputs.touchTrail->PlaceCount(), 1);
@@ -191,7 +191,7 @@ TEST_F(KeeperTest, ASwipeIsOneShortFlickOfTheFirstFinger) {
     EXPECT_LE(inputs.touchTrail->PlaceCount(), 1);
     engine::Time::SetScale(1);
 
-    // So does that of a swipe into which the keeper saves by himself.
+    // So does the trail of a swipe during which the keeper saves by himself.
     Input::Press(0, {100, 400});
     for (float x : {150, 200}) {
         Frame();
@@ -219,7 +219,7 @@ TEST_F(KeeperTest, TheBotWeighsEffortAgainstItsSkillAndItsRun) {
     for (const Case& c : {Case{very_easy, 200, {1, 1}, "sscssc"},  // no more than two in a row
                           {very_easy, 200, {3.4f, 2.1f}, "ccc"},   // too good for him
                           {medium, 200, {3.4f, 2.1f}, "scsc"},     // he isn't lucky twice
-                          {medium, -1, {1, 1}, "cccsc"},           // nor beaten by easy ones for ever
+                          {medium, -1, {1, 1}, "cccsc"},           // he saves after three easy goals
                           {hard, -1, {1, 1}, "ssssssc"},
                           {ultra_hard, 200, {1, 2.5f}, "--"},
                           {ultra_hard, 200, {4.1f, 1}, "--"}}) {

@@ -82,7 +82,7 @@ TEST_F(KeeperTest, ComesDownFromAJumpWhateverHappens) {
     world.Run(1);
     EXPECT_TRUE(keeper->GKGraphics->Get<engine::Animator>()->Current().Is("Idle_02"));
 
-    // A second dive begins where the first has lifted him.
+    // A second dive begins at the height that the first has reached.
     Shoot({{0, 3.5f}});
     WaitUntilBeforeBall(0.4f);
     for (int dive : {3, 6}) {
@@ -96,7 +96,7 @@ TEST_F(KeeperTest, ComesDownFromAJumpWhateverHappens) {
 TEST_F(KeeperTest, EveryDiveHasItsFramesAndEndsOnHisFeet) {
     const engine::Animator& animator = *keeper->GKGraphics->Get<engine::Animator>();
     ASSERT_EQ(keeper->newAnimations.size(), keeper->animations.size());
-    for (const char* named : {"SaveHigh_Near_02", "SaveHigh_Far_03"})  // the choice of a dive knows these two
+    for (const char* named : {"SaveHigh_Near_02", "SaveHigh_Far_03"})  // code that chooses a dive uses these names
         EXPECT_EQ(std::ranges::count(keeper->animations, named, &GoalkeeperAnimation::clipName), 1) << named;
     for (size_t i = 0; i < keeper->animations.size(); ++i) {
         const GoalkeeperAnimation& dive = keeper->animations[i];

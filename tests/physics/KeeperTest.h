@@ -28,14 +28,14 @@ protected:
         int spot = 0;
         float curve = 0;  // metres that it starts beside its aim
     };
-    // Metres from the ball's surface to the keeper as he is drawn; below 0 it is in him.
+    // Distances in metres from the ball's surface to the drawn keeper; negative if the ball is inside him.
     struct Seen {
-        float before = 9;  // the least on its way in
+        float before = 9;  // the smallest on the ball's way in
         float atTurn = 9;
         bool hasTurned = false;
-        float toPost = 9;  // the same from the posts, all through the dive
+        float toPost = 9;  // the smallest to the posts during the dive
         float slid = 0;    // metres that his toes have moved while they were on the ground
-        float sunk = 0;    // and the deepest that they were in it
+        float sunk = 0;    // the deepest that his toes were in the ground, in metres
         Vector3 toes[2];
     };
 
@@ -100,7 +100,7 @@ protected:
         keeper->Plunge(Data());
     }
 
-    // To the limb from a joint to the next one, or so much farther.
+    // The distance to a limb, from one joint to the next; with a larger `length`, the limb goes on beyond it.
     float GapTo(const std::string& from, const std::string& to, float radius, float length = 1) const {
         const engine::SceneObject& figure = *keeper->GKGraphics;
         const Vector3 start = figure.FindBelow(from)->Position(), way = figure.FindBelow(to)->Position() - start;
@@ -139,7 +139,7 @@ protected:
         gap = std::min({gap, body, gloves});
     }
 
-    // A dive that has begun, until it and the flight are over.
+    // Watches a dive that has begun, until the dive and the flight are over.
     Seen Watch() {
         Seen seen;
         Data().plungeEnded = false;

@@ -145,7 +145,7 @@ TEST_F(TargetsTest, CountWhereTheyAreTouched) {
     }
 }
 
-// The second ball counts as well, as long as the target is there, and nobody counts twice.
+// A second player's hit counts too while the target exists, but nobody's hit counts twice.
 TEST_F(TargetsTest, AreHitOnceByEachPlayer) {
     targets->cleanAllTarget();
     TargetBase& target = Show(TargetType::Bullseye);
@@ -267,20 +267,20 @@ TEST_F(TargetsTest, FollowListsOfTheServer) {
     using Kind = vazizo::target::class_enum;
     std::vector<vazizo::target> list = {make(1, 0, Kind::placeable), make(2, 0.2, Kind::placeable)};
     targets->UpdateClientState(list, false, false);
-    EXPECT_TRUE(targets->GetActiveTargets().empty());  // this side makes its own
+    EXPECT_TRUE(targets->GetActiveTargets().empty());  // this side creates its own targets
     targets->UpdateClientState(list, true, false);
     ASSERT_EQ(targets->GetActiveTargets().size(), 2u);
     TargetBase* kept = targets->GetActiveTargets()[1];
 
     list = {list[1], make(3, -0.2, Kind::movable), vazizo::target()};
-    list[1].speed = 1;  // and no end of its way
+    list[1].speed = 1;  // without an end position
     list[2].id = 4;
     targets->UpdateClientState(list, true, false);
     world.Run(0.3);
     EXPECT_EQ(targets->GetActiveTargets().size(), 3u);
     EXPECT_EQ(kept->uniqueId, 2);
 
-    targets->UpdateClientState({make(1, 0, Kind::placeable)}, true, false);  // broken before
+    targets->UpdateClientState({make(1, 0, Kind::placeable)}, true, false);  // destroyed before
     world.Run(0.3);
     EXPECT_TRUE(targets->GetActiveTargets().empty());
     EXPECT_EQ(log.Lines(engine::LogLevel::Error),

@@ -1,4 +1,4 @@
-// What no stage of the career has, or no script can aim at. tests/whole/career/boxes.drive plays the others.
+// What happens on no stage of the career, or what no script can aim at. tests/whole/career/boxes.drive plays the rest.
 #include <algorithm>
 
 #include "match/GameplayManager.h"

@@ -1,4 +1,4 @@
-// The lists of offers that we write keep clear of what the engine takes without a word, and then never does.
+// Checks our own lists of offers for settings that the engine accepts without a message, but never carries out.
 #include <gtest/gtest.h>
 
 #include <filesystem>

@@ -7,7 +7,7 @@ namespace {
 
 using Brum_PromotionSystem::Carousel;
 
-// Stays for 5 seconds, leaves in half of one, and writes down what it does.
+// Is shown for 5 seconds, needs half a second to leave, and records what it does.
 class NotedBadge : public VazizoPromoCarouselItem {
 public:
     NotedBadge(std::string id, int priority, const Carousel& carousel, std::string& notes)

@@ -26,7 +26,7 @@ TEST_F(GameDelegates, OnlyAPurchaseThatHasBegunIsDelayed) {
                  {"redirect", "moon", ActionResult::Success},
                  {"redirect", "shop|Cash", ActionResult::Success},
                  {"transaction", "nothing", ActionResult::Failure},
-                 {"transaction", "promo_pack_2", ActionResult::Failure},  // too dear
+                 {"transaction", "promo_pack_2", ActionResult::Failure},  // too expensive
                  {"transaction", "cash_pack_0", ActionResult::Delayed}};
     for (const auto& c : cases) {
         const auto action = PopupAction::Fixed("P", "P_action", c.type, c.parameter, {}, {});

@@ -1,4 +1,4 @@
-// What packages may hold, and no screen of the game does.
+// Widgets that content packages may contain, but no screen of the game has.
 #include "core/xml/XMLReader.h"
 #include "engine/scene/Content.h"
 #include "promotions/game/carousel/VazizoPromoCarouselData.h"

@@ -8,7 +8,7 @@
 
 using namespace vazizo;
 
-// Whatever can be read can be printed, and comes back the same once it has been written.
+// Every record that can be read must be printable, and the same after it was written and read again.
 static void Check(const req& record) {
     std::string once, twice;
     if (ToText(record).empty()) std::abort();

@@ -1,5 +1,5 @@
 #pragma once
-// Records and their bytes as texts that a table of cases can hold.
+// Converts records and their bytes to texts, for tables of test cases.
 #include <string>
 
 #include "engine/base/Text.h"
@@ -22,14 +22,14 @@ inline std::string FromHex(const std::string& text) {
     return bytes;
 }
 
-// The record's bytes, or why it has none.
+// The record's bytes, or the error.
 template <class T>
 std::string Written(const T& record) {
     std::string bytes, error;
     return vazizo::GameDTO::Write(record, bytes, &error) ? ToHex(bytes) : error;
 }
 
-// The record that the bytes make, or why they make none.
+// The record that the bytes contain, or the error.
 template <vazizo::Record T>
 std::string Read(const std::string& hex, T record = {}) {
     std::string error;

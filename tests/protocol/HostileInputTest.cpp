@@ -1,4 +1,4 @@
-// Bytes from a peer that means harm: no crash, no hang, no memory without bound.
+// Malicious bytes from the other side: no crash, no hang, no unlimited memory.
 #include <gtest/gtest.h>
 
 #include "protocol/envelope.h"

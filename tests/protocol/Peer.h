@@ -1,5 +1,5 @@
 #pragma once
-// A peer that we did not write: protobuf itself, with the schema as its own compiler reads it.
+// An independent implementation to compare with: protobuf itself, with the schema as its own compiler reads it.
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/dynamic_message.h>
 
@@ -15,10 +15,10 @@ public:
 
     explicit Peer(uint64_t seed) : random_(seed) {}
 
-    // A record with random values, of the kind on which both sides agree: required fields and packed lists are there,
-    // and optional fields that are there differ from their defaults. The field of the number is among them.
+    // Makes a record with random values that both implementations encode alike: it has all required fields and packed
+    // lists, and its optional fields differ from their defaults. The field with `number` is always set.
     std::unique_ptr<google::protobuf::Message> Make(const std::string& message, int number);
-    std::set<std::string> made;  // the messages that any record had in it
+    std::set<std::string> made;  // names of all messages that occurred in the records
 
 private:
     void Fill(google::protobuf::Message& message, int number);

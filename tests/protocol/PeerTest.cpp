@@ -1,4 +1,4 @@
-// What a plain protobuf peer writes, we read; and what we write is what it wrote, byte for byte.
+// We can read what protobuf writes, and we write the same bytes again.
 #include <gtest/gtest.h>
 
 #include "protocol/req.h"
@@ -17,6 +17,6 @@ TEST(PeerTest, RecordsOfEveryKindPassBothWays) {
         ASSERT_EQ(ToHex(ours), ToHex(theirs)) << ToText(record);
         ASSERT_FALSE(record.extensionObject);
     }
-    // The envelope stands outside of any `req`.
+    // No `req` contains an envelope.
     EXPECT_EQ(static_cast<int>(peer.made.size()), Peer::Schema().message_type_count() - 1);
 }

@@ -1,4 +1,4 @@
-// The schema against what others wrote down.
+// Compares the schema with two lists that were written independently.
 #include <gtest/gtest.h>
 
 #include <fstream>

@@ -66,7 +66,7 @@ protected:
         screen.Call("OnShow");
     }
 
-    // A day of the league, with a pass for more prizes. It has begun unless seconds are given.
+    // A day of the championship league, with a pass for more prizes. It has begun unless seconds are given.
     static void BeginEvent(int secondsToStart = -1) {
         std::string text;
         Json tables;
@@ -87,7 +87,7 @@ protected:
             SpecialEventsManager::Get()->ActiveDescription()->GetStageByPosition(0);
     }
 
-    // Those that have to be told what to show.
+    // Screens that need data to show.
     std::map<std::string, std::function<void()>> Openers() {
         using Update = vazizo::user_info_update;
         using Result = vazizo::leaderboard_result;
@@ -193,7 +193,7 @@ TEST_P(AllScreens, OpenWithoutAnErrorOrARawKey) {
 
 INSTANTIATE_TEST_SUITE_P(In, AllScreens, testing::Values("fa", "en"), [](const auto& info) { return info.param; });
 
-// What leaves takes no touches. It must take them again when it is cut short: by the shop, and by being opened anew.
+// A screen takes no touches while it leaves. It must take them again if it is opened before it has left.
 TEST_F(AllScreens, TakeTouchesAgainWhenTheyAreOpenedWhileTheyLeave) {
     const auto openers = Openers();
     for (const std::string& name : Names()) {
@@ -217,7 +217,7 @@ TEST_F(AllScreens, TakeTouchesAgainWhenTheyAreOpenedWhileTheyLeave) {
 }
 
 TEST_F(AllScreens, HaveButtonsThatAreHeardUnderTheFinger) {
-    const std::set<std::string> grounds{"InputBlockingPopup", "Behind", "Outside", "Dim"};  // a tap beside a window
+    const std::set<std::string> grounds{"InputBlockingPopup", "Behind", "Outside", "Dim"};  // taps beside a window
     for (const Button* button : World::FindAll<Button>(true))
         EXPECT_TRUE(button->Get<TouchSound>() || grounds.contains(button->Owner().Name())) << button->Owner().Path();
 }
@@ -240,7 +240,7 @@ TEST_F(AllScreens, ThatTheSourcesAskForAreInTheScene) {
         }
     }
     EXPECT_TRUE(names.contains("WheelPanel") && names.contains("LoginPage"));
-    names.erase("CharacterPage");  // of a mode that no button offers
+    names.erase("CharacterPage");  // belongs to a mode without a button
     for (const std::string& name : names) EXPECT_TRUE(UIScreen(name.c_str()).Object()) << name;
 
     Screen("MainPage").Call("PlayMultiplayer1VS1Click");

@@ -71,7 +71,7 @@ Message With(Message message, const std::string& members) {
     return message;
 }
 
-// What the local backend would say.
+// The local backend's reply.
 template <class Record>
 Message Reply(vazizo::req::type_enum kind, vazizo::Nested<Record> vazizo::req::* member, const Record& record) {
     vazizo::req reply = OfflineProtobufBuilders::WrapResponse(kind);
@@ -91,7 +91,7 @@ std::string Framed(const pb::Message& request) {
     return frame + bytes;
 }
 
-// None at the end of the line.
+// nullptr if the connection has ended.
 Message ReadRequest(engine::LoopbackServer& line) {
     const std::string header = line.Read(4);
     if (header.size() < 4) return nullptr;
@@ -126,7 +126,7 @@ GameHost::~GameHost() {
     released_.notify_all();
 }
 
-// --- The line
+// --- The connection
 
 void GameHost::Hold(engine::LoopbackServer& line) {
     line.ShakeHands();
@@ -142,7 +142,7 @@ void GameHost::Drop() {
     released_.notify_all();
 }
 
-// A driven run is much faster than the game's network thread, and waits for it to hand on what it has got.
+// A driven run is much faster than the game's network thread, so it waits until that thread has passed on the message.
 static void AwaitNetworkThread(int tasksBefore) {
     const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(2);
     while (TaskExecutorScript::QueueCount() <= tasksBefore && std::chrono::steady_clock::now() < patience)
@@ -168,7 +168,7 @@ void GameHost::Serve() {
     }
 }
 
-// --- What it hears
+// --- Requests
 
 void GameHost::Hear(const Message& request) {
     const std::string kind = KindOf(*request);
@@ -218,12 +218,12 @@ std::string GameHost::Untaken(const std::string& kind) const {
     return kinds;
 }
 
-// --- What it says
+// --- Replies
 
 GameHost::Message GameHost::Session() const {
     OfflineBackendState profile = OfflineBackendPersistence::Load();
     vazizo::session_state session = OfflineProtobufBuilders::BuildSessionState(profile);
-    session.current_game_state = vazizo::session_state::current_game_state_enum::not_started;  // the wire needs one
+    session.current_game_state = vazizo::session_state::current_game_state_enum::not_started;  // a required field
     const std::string cup =
         cup_ ? " cup_event_status_list { cup_event_type: 'current' cup_event_status {" + cup_->DebugString() + "} }"
              : "";
@@ -231,7 +231,7 @@ GameHost::Message GameHost::Session() const {
                 "session_state_data {" + session_ + cup + "}");
 }
 
-// A list that is named replaces the one before.
+// Replaces the fields that are given, also whole lists, and keeps the others.
 void GameHost::ChangeCup(const std::string& members) {
     const Message changes = With(New("cup_event_status_data"), members);
     if (!cup_) cup_ = New("cup_event_status_data");

@@ -1,6 +1,7 @@
 #pragma once
 // A game server without rules, on this machine and over TLS. It reads and writes with the stock protobuf library, and
-// takes messages in that library's text form. Only the handshake is another thread's: all else happens in Serve().
+// takes messages in that library's text format. Only the handshake runs on another thread; everything else is done in
+// Serve().
 #include <condition_variable>
 #include <deque>
 #include <map>
@@ -20,26 +21,26 @@ public:
     ~GameHost();
     int Port() const { return server_.Port(); }
 
-    double delay = 0;       // seconds that all it sends is under way
-    bool isSilent = false;  // hears, and says nothing
+    double delay = 0;       // seconds until its messages arrive
+    bool isSilent = false;  // receives requests, but sends nothing
 
     void Serve();  // once a frame
 
-    // Texts that aren't what they should be throw a StepFailure.
+    // Invalid texts throw a StepFailure.
     void Send(const std::string& request);
     void AddToSession(const std::string& members);
-    void Answer(const std::string& kind, const std::string& request);  // from now on, after the earlier answers
+    void Answer(const std::string& kind, const std::string& request);  // to all such requests, after earlier answers
     void StopAnswering(const std::string& kind);
     void SendBack(const std::string& kind, const std::string& changes);  // the last request of that kind that was taken
     void SendNonsense();                         // a well-formed message of any kind, full of random values
-    void Drop();                                 // the line
-    void ChangeCup(const std::string& members);  // of the status that sessions and answers tell from now on
+    void Drop();                                 // ends the connection
+    void ChangeCup(const std::string& members);  // changes the cup's status in later sessions and answers
     void SendCup();
 
-    // The oldest request of that kind whose text holds `part`; it is then no longer there.
+    // Removes the oldest request of that kind whose text contains `part`; false if there is none.
     bool Take(const std::string& kind, const std::string& part);
-    bool HasHeard(const std::string& kind) const;        // one that is still there
-    std::string Untaken(const std::string& kind) const;  // those of that kind whole, of the others their kinds
+    bool HasHeard(const std::string& kind) const;        // true if one has not been taken yet
+    std::string Untaken(const std::string& kind) const;  // whole requests of that kind; of others, only the kind
 
 private:
     using Message = std::shared_ptr<google::protobuf::Message>;

@@ -2,7 +2,7 @@
 #include "tests/server/GameHost.h"
 #include "tests/server/WebHost.h"
 
-// Both sides of the server, while the program runs.
+// The game server and the web server, while the program runs.
 struct Hosts {
     static inline Hosts* running = nullptr;
 

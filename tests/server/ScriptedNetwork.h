@@ -12,7 +12,7 @@ public:
     bool isLoggedIn = false, grantsFriends = true;
     std::vector<FacebookUser> invitable;
     FacebookAppRequestResponse pending;
-    std::vector<std::string> posted;  // what it was asked for
+    std::vector<std::string> posted;  // requests that it has received
 
     void Serve();  // once a frame
 

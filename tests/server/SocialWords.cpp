@@ -54,7 +54,7 @@ void AddPending(Words& words) {
     (kind == "gift" ? pending.gifts : pending.giftRequests).push_back({id, words.Next()});
 }
 
-// What the phone would have told at the session's start.
+// Simulates a push message that has opened the game.
 void ReceivePush(Words& words) {
     using Push = FriendsRemoteNotifications;
     *Push::DidReceiveNotification = true;
@@ -65,7 +65,7 @@ void ReceivePush(Words& words) {
     *Push::ReceivedTierId = words.Count();
 }
 
-// The game's own logins skip those who could be invited: a story that has some lets it ask for them.
+// The game's own logins don't ask for friends who could be invited. If a story has some, they do.
 const AtPhase serveNetwork(Phase::End, 0, [] {
     if (!Installed()) return;
     if (FacebookManager* manager = Installed()->invitable.empty() ? nullptr : FacebookManager::Instance())

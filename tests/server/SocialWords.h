@@ -1,5 +1,5 @@
 #pragma once
 #include <string>
 
-// The reply with so many made-up friends, of whom the last `online` are.
+// A reply with `count` invented friends, of whom the last `online` are online.
 std::string FriendsReply(int count, int online);

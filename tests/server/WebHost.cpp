@@ -97,7 +97,7 @@ static std::string ManifestOf(const std::string& family) {
     return AssetBundles2::Utility::GetPlatformName() + family;
 }
 
-// Packages hold pixels, so their drawings are rasterised, two pixels to the unit.
+// Packages contain pixels, so their drawings are rendered, with two pixels per unit.
 static std::map<std::string, std::string> PackageFiles(const std::string& folder) {
     std::map<std::string, std::string> files;
     for (const auto& [path, bytes] : FilesBelow(folder)) {

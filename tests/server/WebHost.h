@@ -1,5 +1,5 @@
 #pragma once
-// The hosts of pictures, configurations and content packages in one, over HTTP on this machine.
+// One server for pictures, configurations and content packages, over HTTP on this machine.
 #include <map>
 #include <mutex>
 #include <string>
@@ -13,17 +13,17 @@ public:
     int Port() const { return server_.Port(); }
     std::string Address() const;
 
-    // Each answers every address that ends with its path.
+    // Each file is served for every URL that ends with its path.
     void Put(const std::string& path, std::string bytes);
     void PutFaces(const std::string& sheet);  // the game's twelve, for the first made-up friends
-    // The shipped one, with these rows ({"gameConfig": {"list": [{"id": …, …}]}}) laid over those of the same id.
-    // `others` take the place of the files of those names.
+    // The shipped configuration with changes, {"gameConfig": {"list": [{"id": …, …}]}}, that are merged into the rows
+    // with the same id. `others` replace whole files of the same name.
     void PutConfiguration(int version, const engine::Json& changes,
                           const std::map<std::string, std::string>& others = {});
-    // A family is what its manifest's name has after the platform: "", "_se", "_kits".
+    // `family` is the end of the manifest's name, after the platform: "", "_se", "_kits".
     void PutPackage(const std::string& family, const std::string& name, const std::string& folder);
 
-    int Fetched(const std::string& path);  // how often
+    int Fetched(const std::string& path);  // how often it was downloaded
 
 private:
     void PutManifest(const std::string& family);

@@ -1,4 +1,4 @@
-// The game as it is shipped, but for where it finds its server: see README.md.
+// The shipped game, but with the tests' server; see README.md.
 #include <csignal>
 
 #include "app/packages/AssetBundleDownloadSettings.h"
@@ -11,7 +11,7 @@
 
 static const engine::AtPhase serve(engine::Phase::End, 0, [] { Hosts::running->game.Serve(); });
 
-// A local server never has a configuration of its own.
+// With a local server, the game would only use its built-in configuration.
 static void PointAtHosts() {
     ServerConnection::Instance()->currentServerData.category = ServerCategory::Development;
     for (auto* address :
@@ -21,7 +21,7 @@ static void PointAtHosts() {
 
 int main(int argc, char** argv) {
     std::signal(SIGPIPE, SIG_IGN);
-    const engine::TemporaryData certificate;  // and the data folder of a run that names none
+    const engine::TemporaryData certificate;  // also the data folder, if the command line has none
     Hosts hosts(certificate.Folder());
     *ServerConnection::UseOfflineBackend = *AssetBundleDownloadSettings::SkipAllDownloads = false;
     *ServerConnection::localServer = {

@@ -94,7 +94,7 @@ TEST_F(Videos, OnlyAVideoWatchedToItsEndPays) {
     sdk->close(Completion::Skipped);
     ExpectEnd(VideoPlayResult::Skipped, 1);
 
-    for (double delay : {1.5, 0.5}) {  // of the reward after a close that tells nothing
+    for (double delay : {1.5, 0.5}) {  // seconds until the reward, after a close without a result
         Request();
         sdk->close(Completion::Unknown);
         world.Run(delay);

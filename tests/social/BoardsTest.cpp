@@ -31,7 +31,7 @@ protected:
     }
     static UILeaderboardPopup& Popup() { return *Screen("LeaderboardPopup").Get<UILeaderboardPopup>(); }
 
-    // With an answer that has come while the popup was hidden.
+    // Opens the popup after its data has arrived.
     void Open(const vazizo::leaderboard& answer) {
         Popup().LeaderboardDataResponse(answer);
         UIManager::Get()->PushPopup("LeaderboardPopup");
@@ -50,7 +50,7 @@ protected:
 
 TEST_F(Boards, ALongBoardCostsOnlyTheRowsInViewAndPinsAPlayerWhoIsNotOnIt) {
     vazizo::leaderboard answer;
-    answer.league = 77;  // that the tables lack
+    answer.league = 77;  // which is missing in the tables
     for (uint32_t rank = 0; rank < 500; ++rank)
         answer.top_world_leaderboard.push_back(Entry(engine::Str("p", rank), rank));
     answer.user_world_leaderboard = {Entry(Player().userData.id, 9000)};
@@ -87,7 +87,7 @@ TEST_F(Boards, TheFirstAnswerLeadsToTheBoardWithTheBestPrize) {
 TEST_F(Boards, PrizesArePaidOnceHoweverThePanelGoes) {
     using Pays = vazizo::leaderboard_award::result_type;
     const std::vector results{Result(1, Pays::cash), Result(0, Pays::cash), Result(9999, Pays::coins)};
-    *ServerConnection::UseOfflineBackend = false;  // it knows of no prizes, and would put its own balance back
+    *ServerConnection::UseOfflineBackend = false;  // it has no prizes, and would restore its own balance
     for (const char* way : {"Signal_OnContinueRelease", "Signal_OnFacebookShareRelease", "OnForcedRemove", "OnHide"}) {
         *GameManager::CompetitionPrizes = {std::make_shared<HeldMoney>(true, 70)};
         Root().ShowCompetitionPrizePanel(results);

@@ -115,7 +115,7 @@ TEST_F(Gifts, TakingAllLeavesOnlyWhatHasComeMeanwhile) {
 TEST_F(Gifts, CoinsThatArriveDuringAFlowAreNotLost) {
     const uint64_t before = Player().userData.softCurrency;
     Manager().SendGifts({"a"});
-    *ServerConnection::UseOfflineBackend = false;  // it would put its own balance into the update
+    *ServerConnection::UseOfflineBackend = false;  // else the update would get the local backend's balance
     ServerConnection::Instance()->UserInfoUpdated(
         {.type = vazizo::user_info_update::type_enum::coins, .delta_amount = 1, .final_amount = 4321});
     *ServerConnection::UseOfflineBackend = true;

@@ -91,7 +91,7 @@ TEST_F(CrowdTest, GroupsRiseAndSitDownInTurn) {
     EXPECT_GE(FrameOf(first.Owner()), 5);
     EXPECT_FLOAT_EQ(first.Owner().Position().y, first.exultYOffset);
 
-    crowd.Exult();  // they cheer on, and the times begin anew
+    crowd.Exult();  // they go on cheering, and all times restart
     world.Run(0.05);
     EXPECT_GE(FrameOf(first.Owner()), 5);
     world.Run(2.85);
@@ -103,7 +103,7 @@ TEST_F(CrowdTest, GroupsRiseAndSitDownInTurn) {
     world.Run(0.4);
     EXPECT_FALSE(last.IsExulting());
 
-    // Left to themselves, they sit down at once, and after a cheer when its pictures are over.
+    // Without automatic control they sit down at once, or after a cheer when its pictures are over.
     crowd.Exult();
     crowd.autoControlEndOfExultation = false;
     world.Run(0.1);

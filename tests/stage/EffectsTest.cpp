@@ -1,4 +1,4 @@
-// The small components that scenes are dressed with.
+// Small components that decorate scenes.
 #include <gtest/gtest.h>
 
 #include "core/TimeManager.h"
@@ -45,7 +45,7 @@ class EffectsTest : public testing::Test {
 protected:
     EffectsTest() { TimeManager::Instance(); }
 
-    // Set up before it is created, as by a scene.
+    // Sets its fields before it is created, as a scene does.
     template <class T>
     T* Add(SceneObject& object, const std::function<void(T&)>& setUp = [](T&) {}) {
         object.SetActive(false);

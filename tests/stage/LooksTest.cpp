@@ -1,4 +1,4 @@
-// A stadium is dressed in the look that belongs to the match, and keeps the last one where something is missing.
+// A stadium gets the look that belongs to the match, and keeps the last one if something is missing.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -207,7 +207,7 @@ TEST_F(StadiumLooks, CrowdsTakeTheTintsOfTheirGroup) {
     EXPECT_EQ(Shown(own), painted(1));
     EXPECT_EQ(painted(0)->WrapMode(), Texture::Wrap::Mirror);
 
-    // The career's map paints only into what is there.
+    // The career's map paints only into materials that exist.
     const Career3DStadiumInstance::BlittableGroup group{"away", crowds[0].blitMaterial, crowds[0].source,
                                                         crowds[0].mask, "_MainTex"};
     StadiumPersonalization::ApplyCrowdTints(look->tintGroups, {group, group, group, group},
@@ -303,10 +303,10 @@ TEST_F(StadiumsOfTheGame, FindTheirPicturesAndAreDressedWhenShown) {
         EXPECT_EQ(TimeOfDay::Get()->IsNight(), look->isNight);
     }
 
-    // A stadium that is loaded anew finds the look that was applied last.
+    // A stadium that is loaded again gets the last look that was applied.
     ASSERT_TRUE(looks->ThisConfiguratuion()->isNight);
     LogCapture log;
-    stage->LoadStage("Stage_99", true, false, false);  // there is none: the usual one comes again
+    stage->LoadStage("Stage_99", true, false, false);  // it doesn't exist, so the usual one is loaded again
     world.Run(0.2);
     EXPECT_TRUE(TimeOfDay::Get()->IsNight() && isCrowdPainted());
 }
@@ -332,13 +332,13 @@ TEST_F(StadiumsOfTheGame, ASmallPlaceStandsInForTheArenaAndItsOnlookersCheer) {
         for (const auto* group : groups) EXPECT_TRUE(group->IsExulting());
     }
 
-    // Practice has no look of its own: it stays in the last place, however often the menus come between.
+    // Practice has no look of its own: it keeps the last place, even if the menus were open in between.
     looks->UpdateStadiumPerosnalization(0);
     StageGraphicManager::Instance()->SetStageActive(false);
     StageGraphicManager::Instance()->SetStageActive(true);
     EXPECT_FALSE(around->arena->IsActive());
 
-    // A look that comes while the menus show is there with the next match.
+    // A look that is set while the menus are open appears with the next match.
     StageGraphicManager::Instance()->SetStageActive(false);
     looks->UpdateStadiumPerosnalization(StadiumPersonalization::DefaultStadiumConfigId);
     StageGraphicManager::Instance()->SetStageActive(true);

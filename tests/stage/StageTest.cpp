@@ -1,4 +1,4 @@
-// The stadium comes when it is called, whatever it is called; and each look of the light is whole.
+// Any name loads a stadium, and each lighting replaces the last one completely.
 #include <gtest/gtest.h>
 
 #include "core/TimeManager.h"

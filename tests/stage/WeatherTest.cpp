@@ -1,4 +1,4 @@
-// Weather comes as it is drawn, shows where the play is, and leaves nothing behind.
+// Weather is chosen at random by its chances, is seen where the match is, and leaves nothing behind.
 #include <gtest/gtest.h>
 
 #include <map>

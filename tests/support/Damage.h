@@ -4,7 +4,7 @@
 
 #include "engine/base/Random.h"
 
-// Sound input with a few bytes changed, cut out or repeated, or with some of these words put in.
+// Valid input with a few bytes changed, removed or repeated, or with some of `words` inserted.
 inline std::string Damaged(std::string bytes, engine::Random& random, const std::vector<std::string>& words = {}) {
     const auto below = [&](size_t count) { return static_cast<size_t>(random.Range(0, static_cast<int>(count))); };
     for (int changes = random.Range(1, 6); changes > 0 && !bytes.empty(); --changes) {

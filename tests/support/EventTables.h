@@ -1,5 +1,5 @@
 #pragma once
-// Special events for a test of the running game: sections of the configuration in place of those that are loaded.
+// Replaces the configuration's sections for special events, in a test of the running game.
 #include "app/settings/GameFeatureFlags.h"
 #include "config/ConfigurationManager.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// No file can grow beyond a few bytes while this lives.
+// Simulates a full disk: while it exists, no file can grow beyond a few bytes.
 #include <sys/resource.h>
 
 #include <csignal>

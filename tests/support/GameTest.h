@@ -19,7 +19,7 @@
 
 class GameTest : public testing::Test {
 protected:
-    // A fixture that wants another profile or other settings writes them, and then calls this.
+    // A fixture that needs another profile or other settings writes them before it calls this.
     void SetUp() override {
         engine::Settings::Shared().SetInt(UIRoot::ChangeUsernameShownPrefsKey, 1);
         Boot();

@@ -152,7 +152,7 @@ template class Game<Second>;
 
 }  // namespace Sample
 
-// Also what the sample doesn't call has to compile.
+// Functions that the sample doesn't call must compile too.
 template class Vosk::Neverending::NeverendingTrack<Sample::First>;
 template class Vosk::Neverending::NeverendingBranchData<Sample::First>;
 template class Vosk::Neverending::BlockBase<Sample::First::Block, Sample::First>;

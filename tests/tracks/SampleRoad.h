@@ -1,5 +1,5 @@
 #pragma once
-// A small game on an endless track, for either generation: kinds of blocks, a tree beside them, and a runner.
+// A small game on an endless track, for both versions of the generator: blocks, a tree beside them, and a runner.
 #include "engine/scene/World.h"
 #include "tracks/endless/NeverendingPlaceholder.h"
 
@@ -75,7 +75,7 @@ public:
     }
 };
 
-// A straight piece of that length, or with an angle an arc of that radius; to the right when the angle is negative.
+// A straight piece of length `size`; or with an angle a curve of radius `size`, to the right if the angle is negative.
 // It begins where `after` ends, and is linked to it.
 Token& AddToken(SceneObject* parent, float size, float angle = 0, Token* after = nullptr);
 
@@ -88,9 +88,9 @@ public:
 
     explicit Game(uint64_t seed);
 
-    // A template with one configuration, which suits every difficulty and offers all flags. Before `road->Begin()`.
+    // A template with one configuration, for every difficulty and with all flags. Call it before `road->Begin()`.
     Block& AddKind(Shape shape, BlockFrequency frequency = BlockFrequency::Medium);
-    // The runner goes so far, at forks at random, and the road follows. Answers the blocks that are new.
+    // Moves the runner by `distance`, in random directions at forks, and extends the road. Returns the new blocks.
     std::vector<Block*> Step(float distance);
     std::vector<Block*> BlocksInUse() const;
     int TreesInUse() const;

@@ -1,5 +1,5 @@
-// `fuzz KIND 5000`: so many damaged inputs for one of the readers of what comes from outside. They may refuse an input
-// and say so in the log; they must not crash or hang.
+// `fuzz KIND 5000`: passes 5000 damaged inputs to one of the functions that read external data. They may refuse an
+// input and log that; they must not crash or hang.
 #include <functional>
 #include <map>
 #include <string>

@@ -1,4 +1,4 @@
-// What leaves takes no touches, so it must soon have left. What takes longer than 3 seconds is an error in the log.
+// A screen takes no touches while it leaves, so it must be gone soon. Logs an error if that takes more than 3 seconds.
 #include <map>
 
 #include "engine/base/Log.h"
@@ -18,7 +18,7 @@ bool IsLeaving(const engine::SceneObject& screen) {
 
 void CheckLeaving() {
     constexpr int kFrames = 180;
-    static std::map<std::string, int> frames;  // that a screen has been leaving, by its name
+    static std::map<std::string, int> frames;  // for which a screen has been leaving, by its name
     const UIManager* manager = UIManager::Get();
     if (!manager || !manager->pagesRoot) return frames.clear();
     for (const engine::SceneObject* screen : manager->pagesRoot->Children()) {

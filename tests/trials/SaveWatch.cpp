@@ -1,6 +1,6 @@
-// Whatever the player's side of the game counts as won must be in the save file by the end of that frame: then no kill,
-// at any moment, loses it. The bar with coins and cash must come to rest on what is saved. And once the main page lies
-// open, with nothing left to show, he must have all that is saved. What isn't so is an error in the log.
+// Everything that the player's side of the game counts as won must be in the save file by the end of that frame, so
+// that no kill can lose it. The bar with coins and cash must come to rest on the saved balance. When the main page is
+// open with nothing left to show, he must have all that is saved. Logs an error otherwise.
 #include <algorithm>
 #include <map>
 #include <string>
@@ -27,7 +27,7 @@
 
 namespace {
 
-enum : int { kCoins = -1, kCash = -2, kLevel = -3, kWins = -4 };  // beside the products' ids
+enum : int { kCoins = -1, kCash = -2, kLevel = -3, kWins = -4 };  // keys like the products' ids, which are positive
 using Goods = std::map<int, int64_t>;
 
 bool IsSaving(const PlayerData* player) {
@@ -79,8 +79,8 @@ void CheckGains() {
     before = std::move(shown);
 }
 
-// The amounts count up and down, and wait for what flies to them. Money that is held back doesn't show, nor does the
-// prize of the wheel or of a new level before it is collected.
+// The shown amounts count up and down, and wait for coins that fly to them. They don't include money that is held back,
+// nor the prize of the wheel or of a new level before it is collected.
 void CheckBar() {
     constexpr int patience = 20 * 60;  // frames
     static int wrongFrames = 0;
@@ -104,7 +104,7 @@ void CheckBar() {
                                        backend->SavedCash()));
 }
 
-// A ball or a skill: its level, and its cards.
+// Compares a ball's or a skill's level and cards.
 template <class Thing>
 void CompareCards(Goods& shown, Goods& saved, const OfflineBackendState& state, const Thing& thing) {
     const OfflineCardLadder ladder(thing);
@@ -124,10 +124,10 @@ void CheckRest() {
     restingFrames = rests ? restingFrames + 1 : 0;
     if (restingFrames != rest) return;
 
-    constexpr int spins = OfflineCurrencyHelper::DailySpinProductId;  // what comes after them is used as it is bought
+    constexpr int spins = OfflineCurrencyHelper::DailySpinProductId;  // what has a higher id is used when it is bought
     const OfflineBackendState state = SavedState();
     Goods shown = ShownGoods(*player), saved = SavedGoods(state);
-    std::erase_if(shown, [](const auto& entry) { return PlayerData::ProductIsBag(entry.first); });  // those ever bought
+    std::erase_if(shown, [](const auto& entry) { return PlayerData::ProductIsBag(entry.first); });  // all ever bought
     for (const auto& [id, bag] : player->bagsOwned) {
         shown[id] = bag.quantity;
         saved.try_emplace(id, 0);

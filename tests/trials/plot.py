@@ -38,7 +38,7 @@ def chances(games, medals):
 
 
 def career(medals, path):
-    """How many of a stage's tries brought a medal, two and three. Thin lines part the chapters, the dashed one is the aim."""
+    """How many of a stage's tries brought a medal, two and three. Thin lines separate chapters; the aim is dashed."""
     left, top, right, ground, step = 44, 14, 940, 220, 896 / (len(medals) - 1)
 
     def height(share):

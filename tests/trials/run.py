@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""The long trials. Each is a number of jobs, which run side by side, and a line that sums them up."""
+"""The long trials. Each has several jobs, which run in parallel, and a line that sums them up."""
 import argparse
 import json
 import os
@@ -32,7 +32,7 @@ class Failure(Exception):
 
 
 class Trials:
-    """A method for each trial: it returns its jobs, and what makes a line of their results."""
+    """A method for each trial: it returns its jobs, and a function that sums up their results in a line."""
 
     def __init__(self, options):
         self.options = options
@@ -62,7 +62,7 @@ class Trials:
         return " ".join(f"{word}-start" if Path(f"{word}-start").exists() else word for word in command)
 
     def drive(self, script, **how):
-        """All that the program has printed."""
+        """Runs a script, and returns everything that the program has printed."""
         command = self.command(script, **how)
         try:
             run = subprocess.run(command, capture_output=True, text=True, errors="replace", timeout=3 * 3600)
@@ -75,17 +75,17 @@ class Trials:
         return run.stdout + run.stderr
 
     def rows(self, script, word, **how):
-        """The numbers of the lines that the script has printed with that first word."""
+        """Runs a script, and returns the numbers in the printed lines that begin with the word."""
         lines = re.findall(rf"^{word} (.*)$", self.drive(script, **how), re.M)
         return [[float(number) for number in line.split()] for line in lines]
 
     def stories(self):
-        """Long scripts that only have to hold: the tutorial gone astray, the whole career."""
+        """Long scripts that must run without an error: wrong turns in the tutorial, the whole career."""
         scripts = sorted((HERE / "stories").glob("*.drive"))
         return [lambda s=s: self.drive(s) for s in scripts], lambda _: ", ".join(s.stem for s in scripts)
 
     def month(self):
-        """A player lives thirty days; docs/month.svg is drawn from them."""
+        """Thirty days of one player, who plays twice a day. Updates docs/month.svg."""
 
         def sum_up(results):
             days = results[0]
@@ -97,7 +97,7 @@ class Trials:
         return [lambda: self.rows(HERE / "month.drive", "day")], sum_up
 
     def player_at(self, stage):
-        """The save of somebody who has come that far, with about the level and the skills of the month's player."""
+        """Saves a player who has reached that stage, with about the level and the skills of the month's player."""
         player = json.loads((PROFILES / "beginner.json").read_text())
         player.update(level=2 + stage * 4 // 7, softCurrency=1000000)
         upgrades = int(2 * (stage - 1) ** 0.5)
@@ -111,7 +111,7 @@ class Trials:
         return path
 
     def career(self):
-        """A middling player tries each stage of the career; the table and the curve of docs/career.md tell how he fares."""
+        """An average player tries each stage of the career. Updates the table and the plot of docs/career.md."""
         stages = read_tables(ROOT / "content/configuration")["careerStagesList"]
         runs, tries = 2, self.scaled(10)  # for each stage
 
@@ -148,7 +148,7 @@ class Trials:
         return jobs, lambda _: f"{deeds * runs:,} deeds from {len(starts)} situations"
 
     def kills(self):
-        """The monkey's process is killed at random moments. The game starts again with all that it had."""
+        """Kills the game at random moments, while it plays like monkey. The saved files must keep all that was won."""
         kills, lives = 25, self.scaled(40)
 
         def life(seed):
@@ -192,14 +192,14 @@ class Trials:
         return [lambda seed=seed: run(seed + 1) for seed in range(runs)], lambda _: f"{runs} damaged files"
 
     def readers(self):
-        """Damaged packages, property lists and achievement scripts. tests/protocol/fuzz.sh does the same for frames."""
+        """The game reads damaged packages, property lists and achievement scripts. See also tests/protocol/fuzz.sh."""
         count, kinds = self.scaled(20000), ["packages", "lists", "scripts"]
         start = "profile midway\nallow errors\nwait page MainPage\n"
         jobs = [lambda kind=kind: self.drive(self.script(kind, f"{start}fuzz {kind} {count}\n")) for kind in kinds]
         return jobs, lambda _: f"{count:,} each of {', '.join(kinds)}"
 
     def messages(self):
-        """A server sends well-formed nonsense while the monkey plays."""
+        """A server sends valid messages with random contents, while the game plays like monkey."""
         each, runs = 250, self.scaled(20)
         steps = f"profile midway\nallow errors\nwait page MainPage\nrepeat {each}\nserver nonsense\nmonkey 1\nend\n"
         script = self.script("messages", steps)
@@ -253,11 +253,11 @@ def main():
     names = ["month", "career", "memory", "stories", "monkey", "kills", "files", "readers", "messages"]  # the longest jobs first
     listing = "\n".join(f"  {name:9} {getattr(Trials, name).__doc__}" for name in names)
     parser = argparse.ArgumentParser("./trials", epilog=listing, formatter_class=argparse.RawDescriptionHelpFormatter)
-    parser.add_argument("trials", nargs="*", help="only these")
+    parser.add_argument("trials", nargs="*", help="run only these")
     parser.add_argument("--share", type=float, default=1, help="run only this share of the rounds, for example 0.1")
-    parser.add_argument("--seed", type=int, default=0, help="another number does other random things")
+    parser.add_argument("--seed", type=int, default=0, help="random seed; only 0, the default, updates docs/")
     parser.add_argument("--sanitize", action="store_true", help="with the address and undefined-behaviour sanitizers")
-    parser.add_argument("--jobs", type=int, default=os.cpu_count(), help="programs at a time")
+    parser.add_argument("--jobs", type=int, default=os.cpu_count(), help="how many programs run at the same time")
     parser.add_argument("--programs", required=True, help=argparse.SUPPRESS)
     options = parser.parse_args()
     if unknown := set(options.trials) - set(names):

@@ -9,7 +9,7 @@
 using namespace engine;
 using States = UIBackgroundController::States;
 
-// "b" the background, "B" that of bags, "h" the hub's things, "l" the game's name, "L" when it can be read.
+// "b" the background, "B" the background of bags, "h" the hub's things, "l" the game's name, "L" when it can be read.
 TEST(Background, EachPageHasItsOwn) {
     TestWorld world;
     TimeManager::Instance();

@@ -69,7 +69,7 @@ TEST_F(ControlsTest, ATabShowsOneOfItsLooks) {
     };
     EXPECT_EQ(shown(), "10");
     Press({100, 40});
-    EXPECT_EQ(shown(), "10");  // there is no look of its own for a finger over it
+    EXPECT_EQ(shown(), "10");  // there is no look for a pressed tab
     swapper->SetSelected(true);
     swapper->SetSelected(true);
     EXPECT_EQ(shown(), "01");

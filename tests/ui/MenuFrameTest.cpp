@@ -54,7 +54,7 @@ protected:
 
 TEST_F(MenuFrameTest, APageOpensWithinAFrame) {
     for (const char* page : {"MainPage", "IngamePage", "MainPage"}) {
-        std::clock_t start = std::clock();  // of this program, however busy the machine is
+        std::clock_t start = std::clock();  // CPU time of this program, so that a busy machine doesn't matter
         manager->GoToPage(page);
         world.Run(0);
         EXPECT_LT(static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC, 0.016) << page;
@@ -203,7 +203,7 @@ TEST_F(MenuFrameTest, TheWaitingPanelAppearsAfterItsDelay) {
 TEST_F(MenuFrameTest, FadesFollowEachOther) {
     UIFader::FadeToBlack(0.5f);
     world.Run(0.25);
-    UIFader::FadeToBlack(0);  // ignored: it is under way
+    UIFader::FadeToBlack(0);  // ignored: another fade is running
     EXPECT_NEAR(UIFader::Alpha(), 0.5f, 0.05f);
     UIFader::FadeToTransparent(0.5f, 1);
     EXPECT_EQ(UIFader::Alpha(), 1);
@@ -229,7 +229,7 @@ TEST_F(MenuFrameTest, TheLoaderLeavesAfterItHasCome) {
     loader->LoadingEnd();
     EXPECT_TRUE(loader->Owner().IsActive());
     world.Run(0.5);
-    loader->LoadingEnd();  // by the next page, while it goes
+    loader->LoadingEnd();  // called by the next page while the loader disappears
     world.Run(0.2);
     EXPECT_FALSE(loader->Owner().IsActive());
 }

@@ -21,7 +21,7 @@ class MovingTexts : public ::testing::Test {
 protected:
     void SetUp() override { World::Create("texts")->AddComponent<LocalizationManager>()->ChangeLanguage("en"); }
 
-    // A text with one of the components beside it.
+    // A text with one of these components on the same object.
     template <class T>
     T* Make(const std::function<void(T&)>& prepare = {}) {
         SceneObject* object = World::Create("text");

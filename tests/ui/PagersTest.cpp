@@ -85,7 +85,7 @@ TEST_F(ViewPagerTest, AFlickTurnsOnePageAtEachFrameRate) {
         }
 }
 
-// Also where one long frame sees the finger both move and lift.
+// Even if the finger moves and lifts within one long frame.
 TEST_F(ViewPagerTest, ThePagesMayBeDestroyedAsADragEnds) {
     pager->OnDragEnded.Add([](ViewPager* ended) { ended->Destroy(); });
     Flick({420, 500}, {-200, 0}, 0.136, 15);
@@ -186,7 +186,7 @@ TEST_F(UiTest, TheBallGridHasFewRowsAndSpringsBack) {
     grid->Owner().SetActive(true);
     grid->Setup(balls, balls[16], 0.1f);
     world.Run(0.5);
-    EXPECT_EQ(grid->ScrollDelta(), 1000);  // its row
+    EXPECT_EQ(grid->ScrollDelta(), 1000);  // the row of ball 16
     auto seen = [] {
         std::vector<int> ids;
         for (auto [cell, id] : cards)

@@ -1,4 +1,4 @@
-// Pictures that go with things, and those that come from the network.
+// Pictures of products, and pictures from the network.
 #include <gtest/gtest.h>
 
 #include "economy/types.h"
@@ -23,7 +23,7 @@ TEST(UIData, KnowsThePictureOfThings) {
     } cases[] = {
         {8001, 200, "icon_cash_02"},    {8001, 201, "icon_cash_03"},    {8001, 8001, "icon_cash_07"},
         {8000, -5, "icon_coins_2"},     {8000, 20'001, "icon_coins_3"}, {8000, 800'001, "icon_coins_7"},
-        {3002, 1, "icon_bag_standard"},  // as long as nobody has said what kind of bag that is
+        {3002, 1, "icon_bag_standard"},  // while the kind of that bag is unknown
     };
     for (const auto& [id, quantity, name] : cases)
         EXPECT_EQ(pictures->GetSpriteById(id, quantity), Sprite::Find(name)) << id << " " << quantity;
@@ -41,7 +41,7 @@ TEST(UIData, KnowsThePictureOfThings) {
 
 namespace {
 
-// Delivers when the test says so.
+// Sends a picture only when the test calls Deliver.
 class PictureServer : public ServerConnection {
 public:
     struct Request {
@@ -89,7 +89,7 @@ TEST(SpriteCache, FetchesEachPictureOnce) {
     EXPECT_EQ(heard, "1+a 2+a 3+a 4-b ") << "a picture of 8 pixels is none";
 
     cache->SetCacheSize(category, 2);
-    for (const char* id : {"b", "a", "c"}) {  // b comes, a is used again, c takes the place of b
+    for (const char* id : {"b", "a", "c"}) {  // b is loaded, a is used again, c replaces b
         if (ask(id, "5")) continue;
         server->Deliver(64, 64);
     }

@@ -48,7 +48,7 @@ protected:
         for (int i = 1; i <= frames; ++i) MoveTo(Lerp(from, to, static_cast<float>(i) / static_cast<float>(frames)));
         Release(to);
     }
-    float MiddleOf(int item) {  // from that of the view
+    float MiddleOf(int item) {  // relative to the middle of the view
         return scroller->Owner().ToLocal(scroller->items[static_cast<size_t>(item)]->Position()).x;
     }
     static std::vector<int> Heard() { return std::exchange(heard, {}); }

@@ -14,7 +14,7 @@ using namespace engine;
 
 std::string heard;
 
-// Writes down what happens to it; built in three steps, shown in two.
+// Records what happens to it. It is built in three steps, and shown in two.
 class Section : public UIScrollableArea {
 public:
     bool ShouldExist() override { return Owner().Name() != "none"; }

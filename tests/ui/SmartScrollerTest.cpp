@@ -45,7 +45,7 @@ protected:
 TEST_F(SmartScrollerTest, RowsTakeTheIndicesThatComeIntoView) {
     list->Setup(prefab, 5000, 0, 0);
     EXPECT_EQ(list->VisibleCount(), 5);
-    EXPECT_EQ(setups, 7);  // of eight rows one waits above
+    EXPECT_EQ(setups, 7);  // of the eight rows, the one above the first entry stays empty
     list->SetCurrentIndex(2, 0);
     EXPECT_EQ(setups, 9);
     list->SetCurrentIndex(2, 0);

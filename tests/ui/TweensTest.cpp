@@ -1,4 +1,4 @@
-// Small things that move by themselves.
+// Small components that animate objects.
 #include <gtest/gtest.h>
 
 #include "core/TimeManager.h"
@@ -77,7 +77,7 @@ TEST_F(Tweens, SlideOutAndBack) {
 TEST_F(Tweens, PulseInBeats) {
     auto* pulse = Make<UIPulseEffect>();
     auto scale = [&] { return rect->Owner().LocalScale().x; };
-    pulse->StartAnimation();  // by nothing
+    pulse->StartAnimation();  // has no values yet, so nothing moves
     pulse->SetValues({0.2f, 0.2f, 0}, 2, 0.5f, 1, 0, PulseEffectEasingTypes::Linear);
     pulse->StartAnimation();
     world.Run(0.25);

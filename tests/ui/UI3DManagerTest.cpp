@@ -11,8 +11,8 @@ using namespace engine;
 
 namespace {
 
-// Two scenes, "a" and "b". Their one character comes in from x = -4 to 0 in a second, and leaves to 4; "wave" takes him
-// to 2 and back is nothing.
+// Two scenes, "a" and "b", with one character each. In a second it comes in from x = -4 to 0, and leaves from 0 to 4;
+// "wave" moves it from 0 to 2.
 class UI3DManagerTest : public ::testing::Test {
 protected:
     UI3DManagerTest() {

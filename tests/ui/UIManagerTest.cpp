@@ -16,7 +16,7 @@ using engine::World;
 
 std::string heard;
 
-// Writes down each signal of its object, and whether the object was active.
+// Records each signal of its object, and whether the object was active.
 class Listener : public engine::Component {
 public:
     void Enter(UIPage* page) { Hear("enters", *page); }
@@ -156,7 +156,7 @@ TEST_F(UIManagerTest, EachPausingPopupInTheStackHoldsTheGameOnce) {
     manager->Owner().AddComponent<Listener>();
     manager->GetPopup("Q")->onRemoveFromStack.AddTarget(manager->Owner(), "Remove");
     heard.clear();
-    manager->GetPopup("Q")->Owner().DestroyNow();  // as good as closed
+    manager->GetPopup("Q")->Owner().DestroyNow();  // counts as closed
     EXPECT_EQ(Heard(), "Q hides; Q leaves unseen; P shows; ");
     EXPECT_EQ(manager->FrontPopup(), manager->GetPopup("P"));
     EXPECT_TRUE(manager->FrontPopup()->Owner().IsActive());

@@ -1,4 +1,4 @@
-// What arranges, counts and hides parts of the interface.
+// Components that arrange, count and hide parts of the interface.
 #include <gtest/gtest.h>
 
 #include "engine/device/DeviceProfile.h"

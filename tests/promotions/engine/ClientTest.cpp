@@ -23,7 +23,7 @@ protected:
         manager.setCurrentTimestamp(now);
         return *manager.getClientForSystem("S");
     }
-    // What the host is told in so many seconds; a dot is a second.
+    // Returns what the host was told during these seconds; a dot is a second.
     std::string Run(int seconds) {
         for (int i = 0; i < seconds; ++i, told += ".") {
             manager.setCurrentTimestamp(now += kSecond);

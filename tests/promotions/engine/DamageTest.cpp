@@ -133,7 +133,7 @@ TEST_F(PromoDamage, AStateWithNothingInItStartsTheOffersToday) {
     }
 }
 
-// Any one value of the configuration or the state may be anything: nothing throws, hangs or touches the other offers.
+// Replaces one value of the configuration or the state by anything: nothing may throw, hang or change other offers.
 TEST_F(PromoDamage, NoSingleValueBreaksTheSystem) {
     const std::string rich = Offer(
         "X", "'startDate':'@2030-01-14','startTrigger':" + When("'hour':8,'minute':0") +

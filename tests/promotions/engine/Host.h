@@ -74,7 +74,7 @@ public:
     }
 };
 
-// Keeps the names of the events that it is registered for.
+// Records the names of the events for which it is registered.
 struct Ear {
     TextList heard;
 

@@ -27,7 +27,7 @@ std::string Pack(const std::string& name, const std::string& parameters = "'tran
 
 class PromoSystems : public testing::Test {
 protected:
-    // A run of the game, in place of the one before.
+    // Starts the game again.
     void Launch() {
         if (game) game->Owner().DestroyNow();
         game = engine::World::Create("Promotions")->AddComponent<SmallPromotions>();
@@ -94,7 +94,7 @@ TEST_F(PromoSystems, AnotherPlayerStartsAfresh) {
 
     game->OnPromoPopupAction("A");
     game->OnPurchaseFinished("pack", true);
-    Launch();  // also when he is there before the configuration
+    Launch();  // also if the session comes before the configuration
     game->OnSessionStateReceived(false);
     game->OnConfigDataParsed(false);
     EXPECT_EQ(game->GetAllActivePromoIds(), (TextList{"A", "B"}));

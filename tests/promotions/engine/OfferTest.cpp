@@ -112,7 +112,7 @@ TEST(PromoOffer, AnActionsOutcomeDecidesWhereItGoes) {
         EXPECT_EQ(std::tuple(host.State("A"), host["A"].isPopUpActive(), ear.heard), std::tuple(state, popup, heard));
 
         if (state != "WAIT_WAKE_UP_TRIGGER") continue;
-        host.SetClock("2030-01-15 14:00:00");  // it has slept from the purchase on
+        host.SetClock("2030-01-15 14:00:00");  // it has slept since the purchase
         EXPECT_EQ(host["A"].lastActivationTimestamp, At("2030-01-15 13:30:00"));
     }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The least that a game must bring for its promotion systems. It writes down what they ask of it.
+// The smallest game that promotion systems can work with. It records what they ask for.
 #include <algorithm>
 #include <map>
 
@@ -12,7 +12,7 @@
 
 namespace Brum_PromotionSystem::small {
 
-// All that outlasts a run.
+// Everything that is kept when the game is restarted.
 struct Device {
     std::vector<RawConfigurationData> configurations;
     std::map<std::string, std::string> states;

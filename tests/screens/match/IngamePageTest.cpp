@@ -36,7 +36,7 @@ protected:
         page = UIRoot::Instance()->IngamePage;
         world.Run(0.1);
     }
-    // Free kicks with so many shots for each side.
+    // Free kicks with this number of shots for each side.
     void PlayFreeKicks(int shots) {
         auto tier = std::make_shared<TierData>();
         tier->gameplayType = GameplayTypes::Penaltykick;
@@ -44,7 +44,7 @@ protected:
         GameManager::Instance()->StartGameplay(tier, 1);
         Enter();
     }
-    // In free kicks, beside what `show` shows. Returns its place.
+    // Shows an achievement during free kicks, together with what `show` shows. Returns its place on the screen.
     template <class Show>
     engine::Rect TellAnAchievement(double seconds, const Show& show) {
         Data().isPractice = false;
@@ -304,7 +304,7 @@ TEST_F(IngamePageTest, PointsOfBoxesShowSideBySideForTheirTime) {
 TEST_F(IngamePageTest, PointsStayInThePictureAndBelowNames) {
     ScorePlusContainer& points = *page->scorePlusContainer;
     page->Page->SetActive(true);
-    Data().ballBonus->thunderBonus = true;  // which the words tell
+    Data().ballBonus->thunderBonus = true;  // makes the text longer
     for (float x : {-6.0f, 0.0f, 6.0f}) {
         TargetHit hit;
         hit.point = {x, 5, -19};

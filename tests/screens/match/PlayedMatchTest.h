@@ -20,7 +20,7 @@ protected:
         StartMatch();
         ASSERT_TRUE(RunUntil([] { return Root().IngamePage->Page->IsActive(); }));
     }
-    // Up to the first frame of its results.
+    // Plays a race up to the first frame of its results.
     void PlayRace(bool wins) {
         StartRace();
         UIIngamePage& match = *Root().IngamePage;

@@ -1,4 +1,4 @@
-// The results page pays, presents and leads on; the pause menu; the chat.
+// The results page pays, shows what was won, and leads to the next page; the pause menu; the chat.
 #include "career/CareerManager.h"
 #include "career/CareerStageData.h"
 #include "customization/figure/FigurePiece.h"
@@ -75,7 +75,7 @@ TEST_F(ResultsTest, ALossCostsTheFeeAndTheBotRefusesARematch) {
     PlayRace(false);
     ASSERT_TRUE(WaitForButtons());
     EXPECT_EQ(ShownCoins(), "950");
-    PlayerData::Instance()->userData.softCurrency = 10;  // he isn't sent to buy coins for nothing
+    PlayerData::Instance()->userData.softCurrency = 10;  // he isn't sent to the shop for nothing
     Results().Signal_OnRematchRelease();
     world.Run(0.45);
     EXPECT_TRUE(Results().balloonPlayerRematch->IsActive() && !Results().balloonOpponentRefused->IsActive());
@@ -93,7 +93,7 @@ TEST_F(ResultsTest, TheNewLevelComesBeforeTheBagAndTheButtons) {
     PlayRace(true);
     const uint64_t cash = PlayerData::Instance()->userData.hardCurrency;
     world.Run(3);
-    Results().Signal_OnBackReleaseNew();  // not before the level has been told
+    Results().Signal_OnBackReleaseNew();  // does nothing until the new level has been shown
     ASSERT_TRUE(RunUntil([] { return Popup() == "LevelUpPopup"; }));
     world.Run(5);
     EXPECT_EQ(Results().playerCard->tfLevel->GetText(), "1");
