@@ -1,4 +1,4 @@
-// The built-in configuration, from its text to the tables.
+// Parsing the built-in configuration, from text to tables.
 #include <benchmark/benchmark.h>
 
 #include "config/BuiltInFiles.h"

@@ -1,4 +1,4 @@
-// Each container does the same work as the standard one that comes closest.
+// Compares each container with the most similar one of the standard library, at the same work.
 #include <benchmark/benchmark.h>
 
 #include <list>
@@ -23,7 +23,7 @@ static std::vector<uint64_t> Keys() {
     return keys;
 }
 
-// The edges of a net: added once, found again and again by their key, and all of them visited.
+// Adds all edges of a mesh once, finds them several times by key, and visits all.
 static void HashOurs(benchmark::State& state) {
     std::vector<uint64_t> keys = Keys();
     for (auto _ : state) {
@@ -93,7 +93,7 @@ DESCRIBE_AS("ContainersBenchButton", Button) {}
 
 }  // namespace
 
-// Buttons that come, are visited in some frames, and go again by their own reference.
+// Adds buttons, visits them in some frames, and removes them by reference.
 static void ListOurs(benchmark::State& state) {
     engine::TestWorld world;
     engine::SceneObject* object = engine::World::Create("buttons");

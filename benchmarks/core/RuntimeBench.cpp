@@ -1,4 +1,4 @@
-// Pools, signals, the task queue and the streamed store, each beside the plain way of doing the same.
+// Pools, signals, the task queue and streamed storage, each compared with plain code that does the same.
 #include <benchmark/benchmark.h>
 
 #include <deque>
@@ -38,7 +38,7 @@ static void PoolOurs(benchmark::State& state) {
         taken.clear();
     };
     takeAll();
-    world.Run(0);  // their start
+    world.Run(0);  // calls their OnStart
     freeAll();
     for (auto _ : state) takeAll(), freeAll();
 }
@@ -92,7 +92,7 @@ static void SignalToFour(benchmark::State& state) {
 }
 BENCHMARK(SignalToFour);
 
-// Work from other threads, taken one by one. Ours also looks at the clock after each task, to spare the frame.
+// Runs tasks from other threads, one by one. Ours also checks the time after each task, to keep frames short.
 static void TaskQueueOurs(benchmark::State& state) {
     engine::TestWorld world;
     auto* queue = World::Create("queue")->AddComponent<TaskExecutorScript>();

@@ -87,9 +87,9 @@ static void MatchFrame(benchmark::State& state) {
     MatchScene scene(static_cast<LightShadows>(state.range(0)));
     auto frame = [&] {
         scene.world.Run(0);
-        benchmark::DoNotOptimize(GraphicsDevice::ScreenTarget()->Read());  // waits until all of it is there
+        benchmark::DoNotOptimize(GraphicsDevice::ScreenTarget()->Read());  // waits until the frame is finished
     };
-    frame();  // compiles shaders and takes the models to the device
+    frame();  // compiles shaders and uploads models
     for (auto _ : state) frame();
     state.counters["calls"] = GraphicsDevice::FrameCounts().drawCalls;
     state.counters["triangles"] = GraphicsDevice::FrameCounts().triangles;

@@ -1,4 +1,4 @@
-// What objects and components cost, each beside the plain way of doing the same.
+// The cost of objects and components, compared with plain code that does the same.
 #include <benchmark/benchmark.h>
 
 #include <vector>

@@ -1,4 +1,4 @@
-// Fifty texts, as a full screen has them.
+// Fifty texts, as many as a full screen has.
 #include <benchmark/benchmark.h>
 
 #include "engine/text/ShapedText.h"

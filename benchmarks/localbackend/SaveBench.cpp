@@ -1,4 +1,4 @@
-// Saving a profile that owns much, beside what the disk needs for the same bytes.
+// Saves a large profile, and compares that with writing the same bytes to the disk.
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <unistd.h>
@@ -13,7 +13,7 @@
 
 using namespace engine;
 
-// The tests' data folders lie in memory, where syncing costs nothing.
+// The tests' data folders are in memory, where syncing takes no time.
 struct DataOnDisk {
     char folder[40] = "/var/tmp/quibbleton-bench-XXXXXX";
     DataOnDisk() {
@@ -32,7 +32,7 @@ static OfflineBackendState LargeProfile() {
     return state;
 }
 
-// A new file, and its name in the folder.
+// Creates a new file, and syncs it and its folder.
 static void WriteAndSyncSameBytes(benchmark::State& state) {
     DataOnDisk data;
     std::string text = OfflineStateFile::Write(LargeProfile()), path = Files::DataPath("plain");
@@ -48,7 +48,7 @@ static void WriteAndSyncSameBytes(benchmark::State& state) {
 }
 BENCHMARK(WriteAndSyncSameBytes)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
-// Limit: twice that.
+// Limit: twice the time of WriteAndSyncSameBytes.
 static void SaveProfile(benchmark::State& state) {
     DataOnDisk data;
     Log::SetLeast(LogLevel::Warning);

@@ -1,5 +1,5 @@
-// What the promotions cost a frame while 100 offers wait for their dates, times and events, beside so many that are
-// active. Limit: 0.05 ms, also in the frame in which a new second begins.
+// The promotions' time per frame while 100 offers wait for dates, times and events. The argument is the number of
+// further offers, which are active. Limit: 0.05 ms, even in frames in which a new second begins.
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/SceneObject.h"

@@ -1,4 +1,4 @@
-// The codec beside protobuf's own generated code, with a player's session and with a shot.
+// Compares the codec with protobuf's own generated code, for a player's session and a shot.
 #include <benchmark/benchmark.h>
 
 #include <stdexcept>
@@ -16,7 +16,7 @@
 
 using namespace vazizo;
 
-// A player who has been at it for some months.
+// A player who has played for some months.
 static session_state Session() {
     session_state session{
         .latest_configuration = 40,

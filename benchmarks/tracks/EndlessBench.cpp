@@ -1,4 +1,4 @@
-// What a block of a forking road costs, after so many have gone by. Limit: the same for all.
+// The time for a new block on a forking road, after different numbers of earlier blocks. It should always be the same.
 #include <benchmark/benchmark.h>
 
 #include "tests/tracks/SampleRoad.h"

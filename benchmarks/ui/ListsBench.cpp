@@ -1,4 +1,4 @@
-// Frames of a list that is being scrolled: they cost the rows in view, however many entries there are.
+// Frames while a list is scrolled. Their time depends on the visible rows, not on the number of entries.
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/Type.h"

@@ -1,4 +1,4 @@
-// From one page to another, with the layout of the new one, a popup over it, and the main page standing still.
+// Changing pages, with the new page's layout; opening a popup; and the main page at rest.
 #include <benchmark/benchmark.h>
 
 #include "engine/base/Log.h"
@@ -12,7 +12,7 @@
 
 using engine::World;
 
-// The whole game, on its main page: pages ask the backend, the profile and the configuration for what they show.
+// The whole game on its main page, because pages need the backend, the profile and the configuration.
 class Game {
 public:
     Game() {
@@ -25,7 +25,7 @@ public:
         }
         world.Run(2);
     }
-    engine::LogCapture log;  // keeps it off the table of results
+    engine::LogCapture log;  // keeps log messages out of the table of results
     engine::TemporaryData data;
     engine::TestWorld world;
 };

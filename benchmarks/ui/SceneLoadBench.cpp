@@ -12,7 +12,7 @@
 
 using namespace engine;
 
-// Limit: 200 ms, behind the loading screen. Nothing of it has been read before.
+// Limit: 200 ms, behind the loading screen. None of its files has been read before.
 static void LoadMenuScene(benchmark::State& state) {
     TemporaryData data;
     for (auto _ : state) {
@@ -29,7 +29,7 @@ static void LoadMenuScene(benchmark::State& state) {
 }
 BENCHMARK(LoadMenuScene)->Unit(benchmark::kMillisecond);
 
-// The scene's file and those that it is made of.
+// The scene's file, and all files that it uses.
 static void Collect(const std::string& path, std::set<std::string>& files);
 static void CollectBelow(const XmlElement& element, std::set<std::string>& files) {
     const std::string *original = element.Attribute("template"), *included = element.Attribute("file");
