@@ -1,9 +1,9 @@
-# Most of the time for a small source goes into the headers that it shares with its neighbours. So the sources of a
-# folder are compiled in batches, and names that are local to a file must differ within its folder.
+# Compiling a small source file takes most of its time for headers, which other files of its folder include, too. So
+# several files of a folder are compiled as one, and file-local names must be unique in their folder.
 set(QUIB_BATCH_SIZE 10 CACHE STRING "How many sources of a folder are compiled as one; 1 for tools such as clang-tidy")
 
-# quib_batches(variable): replaces the sources in the list by generated ones that include them. A source's batch follows
-# from its name, so that a new file leaves the other batches as they are.
+# quib_batches(variable): replaces the sources in the list by generated ones that include them. A file's batch is
+# computed from its path, so that a new file usually changes only one batch.
 function(quib_batches variable)
   if(QUIB_BATCH_SIZE EQUAL 1)
     return()

@@ -13,15 +13,15 @@ function(quib_tests folder)
   string(REPLACE "/" "_" name ${folder})
   add_executable(${name}_tests ${sources})
   target_link_libraries(${name}_tests PRIVATE quib_options test_main)
-  target_compile_options(${name}_tests PRIVATE -O0)  # they compile twice as fast, and their own code is not what runs long
+  target_compile_options(${name}_tests PRIVATE -O0)  # compiles twice as fast; its own code runs only briefly
   quib_link_whole(${name}_tests ${ARGN})
   include(GoogleTest)
   gtest_discover_tests(${name}_tests TEST_PREFIX ${folder}/ DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 120)
 endfunction()
 
-# quib_scripts(prefix program folder): each *.drive below the folder as a test, but for those of "steps", which others
-# include.
+# quib_scripts(prefix program folder): each *.drive below the folder as a test, except those in "steps", which other
+# scripts include.
 function(quib_scripts prefix program folder)
   file(GLOB_RECURSE scripts CONFIGURE_DEPENDS RELATIVE ${folder} ${folder}/*.drive)
   list(FILTER scripts EXCLUDE REGEX "^steps/")
@@ -32,11 +32,11 @@ function(quib_scripts prefix program folder)
   endforeach()
 endfunction()
 
-# quib_link_whole(target libraries...): links our libraries with every object file in them, and the others plainly.
+# quib_link_whole(target libraries...): links these libraries with all of their object files, used or not.
 function(quib_link_whole target)
   foreach(library ${ARGN})
     target_link_libraries(${target} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${library}>)
-    # Also where another of them brings it along.
+    # Also where it is a dependency of another library.
     set_property(TARGET ${target} PROPERTY LINK_LIBRARY_OVERRIDE_${library} WHOLE_ARCHIVE)
   endforeach()
 endfunction()

@@ -1,4 +1,4 @@
-# The game itself: its features know each other, so they are one library. It is linked whole, because components
+# The game itself: its features use each other, so they are one library. It is linked whole, because components
 # register themselves.
 set(features config ui app net localbackend match physics stage screens economy career customization events social
   promotions progression analytics services gallery)
@@ -11,7 +11,7 @@ list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/app/main.cpp)
 quib_batches(sources)
 add_library(game STATIC ${sources})
 target_link_libraries(game PUBLIC quib_options core protocol engine)
-add_dependencies(game configuration)  # whatever runs finds it
+add_dependencies(game configuration)  # every program reads it when it starts
 
 add_executable(quibbleton app/main.cpp)
 target_link_libraries(quibbleton PRIVATE quib_options)
