@@ -253,6 +253,9 @@ def faults(game, players, rows):
         yield "some players can't pay the first league's fee"
     if any(len(player.medals) < len(game.stages) for player in players):
         yield "some players don't reach the career's end"
+    for league in game.leagues + game.kicks:
+        if league["prize"] <= 2 * league["price"]:
+            yield f"league {league['tierId']}: a player who wins half of his matches gains nothing"
     for before, after in zip(rows, rows[1:]):
         if any(now <= then for now, then in zip(after[1:2] + after[5:], before[1:2] + before[5:])):
             yield f"nothing to gain between {before[0]} and {after[0]} matches"
