@@ -218,8 +218,8 @@ def page(game, rows):
                     "fee for free kicks", "their prize"]
     return f"""# What players earn and spend
 
-This page is written by `tools/configuration/economy.py` from the tables in `content/configuration/`; a test tells when
-it is out of date.
+`tools/configuration/economy.py content/configuration docs/economy.md` writes this page from the tables in
+`content/configuration/`. `./test config/economy` fails when it is out of date.
 
 ## Leagues
 
@@ -275,7 +275,7 @@ def main(arguments):
     if not check:
         target.write_text(text, encoding="utf-8")
     elif target.read_text(encoding="utf-8") != text:
-        found.append(f"{target.name} is out of date: run {Path(__file__).name}")
+        found.append(f"{target.name} is out of date; this updates it: {Path(__file__)} {folder} {target}")
     sys.exit("\n".join(found) or None)
 
 
