@@ -9,7 +9,7 @@ public:
         return ListExtensions::Log(array, separator, delimiters);
     }
 
-    // `length` elements from `startIdx` on, or all of them if `length` is negative.
+    // `length` elements from `startIdx` on, or all that follow if `length` is negative.
     template <class T>
     static std::string SubArrayToString(const std::vector<T>& array, int startIdx, int length,
                                         std::string_view separator) {

@@ -19,7 +19,7 @@ public:
 
     static DateTimeManager* Instance() { return Get(); }
     static double GetRealTimeSinceStartup();  // seconds
-    static double GetUpTime();                // seconds since the device was started
+    static double GetUpTime();                // seconds since the device was started; negative after 24 days
 
     // A date is valid if it is based on an answer of the service.
     void GetDate(DateTime& now, bool& dateIsValid) const;
