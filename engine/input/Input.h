@@ -29,8 +29,8 @@ struct Touch {
     // has the moves of both.
     float frame = 0;
 
-    // The moves from which to measure the finger's speed. Usually there is one: its position, with `whole` as the
-    // seconds. A long frame may contain a whole flick: then they are taken from `steps`, without the release.
+    // The moves from which to measure the finger's speed: usually its position, with `whole` as the seconds. A long
+    // frame may contain a whole flick, and gives those of `steps`. A release isn't a move, so there may be none.
     std::vector<Step> Moves(float whole = 0) const;
 };
 

@@ -45,7 +45,7 @@ void Selectable::OnPointerExit(PointerEvent&) {
     over_ = false;
 }
 void Selectable::OnPointerDown(PointerEvent&) {
-    over_ = down_ = true;  // OnPointerEnter isn't called when it reappears under a resting mouse
+    over_ = down_ = true;  // if it was hidden only within a frame, OnPointerEnter isn't called again
 }
 void Selectable::OnPointerUp(PointerEvent&) {
     down_ = false;
