@@ -11,7 +11,7 @@
 
 namespace Vosk::Neverending {
 
-inline constexpr int maxRadomSetSize = 8;  // for one choice
+inline constexpr int maxRadomSetSize = 8;  // most candidates for one choice
 
 class LeastRecentlyUsed {
 public:
