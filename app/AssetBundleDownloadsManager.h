@@ -136,7 +136,7 @@ public:
 
     // ==== The server wants to know which packages the device has
 
-    void RequestSynchBundleIdsWithServer();  // at the latest after MaxTimeBeforeServerSynch
+    void RequestSynchBundleIdsWithServer();  // after MaxTimeBeforeServerSynch or earlier; not while paused
     void SynchBundleIdsWithServer();
 
     void OnCreate() override;

@@ -52,7 +52,7 @@ public:
     static constexpr bool IsCurrencyOver(uint64_t value) { return value > kMostCurrency; }
     static constexpr uint64_t CurrencyTrim(uint64_t value) { return IsCurrencyOver(value) ? kMostCurrency : value; }
 
-    // Cuts off the last separator and the number after it: "Ann_12" becomes "Ann". The separator "_#" means "_".
+    // Cuts off the last separator and what follows it: "Ann_12" becomes "Ann". The separator "_#" means "_".
     static std::string GetSubstringBeforeLastOcurrenceOf(const std::string& name, std::string_view splitString);
 
     // ==== Scenes
