@@ -31,7 +31,7 @@ public:
     bool IsUsingCustomData() const { return useCustomData_; }
     bool SetKey(const std::string& key);  // false if the name is unknown
     void SetCustomData(std::string customData);
-    void PrepareCustomValue();  // starts the custom value as a copy of the current one
+    void PrepareCustomValue();  // if the custom value is empty, copies the current one into it
     const std::string& GetCustomValue() const { return customData_; }
     std::string GetDataValue(std::string_view key) const;
     std::vector<std::string> GetAllPossibileKeys() const;

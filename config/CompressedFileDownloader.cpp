@@ -36,7 +36,7 @@ Routine CompressedFileDownloader::Run(DownloadZipFileRequest request) {
     });
 }
 
-// The callbacks may request further downloads; these are queued.
+// The callbacks may request another download to the same folder; it is queued.
 void CompressedFileDownloader::Finish(const DownloadZipFileRequest& request, const std::string& error) {
     if (error.empty())
         request.successCallback();

@@ -52,9 +52,9 @@ public:
     }
     bool HasSection(Key section) const { return latestConfiguration.Object().contains(section); }
 
-    int RequiredInt(Key param, const Json& table) const;            // throws if it can't be converted to a whole number
-    int IntOrZero(Key param, const Json& table) const;              // the same, but 0 when it's missing
-    static int WholeNumber(const Json& value, Key name);            // converts a value; `name` is for the error
+    int RequiredInt(Key param, const Json& table) const;  // throws if it can't be converted to a whole number
+    int IntOrZero(Key param, const Json& table) const;    // the same, but 0 when it's missing
+    static int WholeNumber(const Json& value, Key name);  // throws if it can't be converted; `name` is for the error
     std::string RequiredText(Key param, const Json& table) const;   // throws if it isn't a text; "none" if missing
     std::string TextOrNothing(Key param, const Json& table) const;  // empty if it isn't a text; "none" if missing
     template <engine::NamedEnum E>
