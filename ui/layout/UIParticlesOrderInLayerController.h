@@ -1,6 +1,6 @@
 #pragma once
-// Gives its particles the sorting order 0 while theirs is lower than an open panel or popup allows: they would show
-// over it (UIPanel::particlesOrderInLayerAllowed).
+// Gives its particles the sorting order 0 while theirs is lower than an open panel allows: they would show over it
+// (UIPanel::particlesOrderInLayerAllowed).
 #include <utility>
 #include <vector>
 
