@@ -19,7 +19,7 @@ static double PingClock() {
     return engine::Time::SinceStartup() * 1000;
 }
 
-// Milliseconds. A longer round trip means that the device slept during the ping.
+// Milliseconds. By then the connection counts as lost, so a longer round trip means that the device slept.
 static constexpr double kLongestRoundTrip = 10'000;
 
 static float Smoothed(float smoothed, float latest, float factor) {
