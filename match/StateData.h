@@ -107,7 +107,7 @@ public:
     bool plungeEnded = true;  // no keeper is diving
     bool nextPlungeIsAuto = false;
     bool useStriker = true;     // strikers are shown
-    bool swipeStarted = false;  // the current swipe is long enough for a shot
+    bool swipeStarted = false;  // set when a swipe is long enough for a shot, until the next shot is prepared
     bool otherRecivedShot = false;
     std::array<PlungeData, 4> plungeQueue;
     int plungeQueueSize = 0;
@@ -123,7 +123,8 @@ public:
     engine::SceneObject* GetActiveBall() const;  // the player's main ball while it is shown, else the opponent's
     BallPhysics* DecoyBall() const;              // the bot's second ball in the red and blue game; else nullptr
     bool IsShotOnTarget() const;                 // the player's shot, with some tolerance
-    double MotionTime() const;  // clock of sliding walls and targets: match time, or game time in mini-games
+    // The clock of sliding walls and targets: match time; in mini-games game time, because match time can stop there.
+    double MotionTime() const;
     void DisablePlayerModels();
     void StartGameTimer(double startUnixTime, float delay);  // `startUnixTime` in milliseconds, `delay` in seconds
 

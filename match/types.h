@@ -42,7 +42,7 @@ struct ShotData {
     bool directShot = false;                  // a low shot, which flies without a curve
     int speed = 0;                            // km/h, as shown
     engine::Vector3 ballInterpolationOffset;  // opponent in a race: from `start` to where he is shown
-    engine::Vector3 finalTarget;              // where it arrives on the goal plane
+    engine::Vector3 finalTarget;              // where it arrives on the goal plane, without the aim assistance
     int willHitWall = 0;                      // 1: it will, -1: it will pass the wall, 0: not computed
     bool isSpecial = false;                   // a trick
 

@@ -141,7 +141,7 @@ void PlayerAI::ChooseKick(StateData& data, Kick kick) {
     if (mustHitWall) AimAtWall(data);
 }
 
-// At most one trick in a match, more likely with each kick. 0: none.
+// At most one trick until `hasUsedTrickShot` is reset. The chance grows with each kick. 0: none.
 int PlayerAI::DrawTrick(const StateData& data) {
     const bool isShowingOff = data.gameType == GameType::MiniGame && data.miniGameData.canDoSpecialMoves;
     if (isShowingOff) {

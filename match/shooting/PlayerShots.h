@@ -40,7 +40,8 @@ public:
     int animId = 0;                        // row of the next kick in Vazizo's tables
     int trickIndex = 0;                    // of the prepared trick; 0: none
     int redBlueColor = 0;                  // 0 blue, 1 red
-    int ballAccuracy = 1, ballPower = 1, ballCurve = 1, ballFire = 1;  // the ball's values plus the player's skills
+    // The player's: his ball's values plus his skills. The opponent's and `ballFire` are always 1.
+    int ballAccuracy = 1, ballPower = 1, ballCurve = 1, ballFire = 1;
     ShotData lastShot;
 
     // Where the next shot is taken. PrepareNewShot() updates this.
