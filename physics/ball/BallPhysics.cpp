@@ -130,7 +130,8 @@ static void GetSpin(const ShotData& shot, bool penalty, float& spin, float& side
     spin = engine::Clamp01(spin);
 }
 
-// The ball reaches `shot.target` after `flyingTime_`, and falls or rises there by `shot.exitAngle`.
+// The ball starts towards `shot.target`, and `shot.lateralForce` bends it away from there. It arrives after
+// `flyingTime_`, falling or rising by `shot.exitAngle`.
 void BallPhysics::SetCurvedShot(const ShotData& shot) {
     Vector3 way = (shot.target - shot.start) / flyingTime_;
     float rise = std::hypot(way.x, way.z) * std::sin(shot.exitAngle * engine::kDegToRad);
