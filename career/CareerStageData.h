@@ -24,7 +24,7 @@ struct CareerStageData {
     std::string gameplayConfigJson;
     int multiPlayerTierId = -1;
     std::shared_ptr<const MiniGameData> minigameData;
-    float tryAgainValue = 0;  // lives or seconds that a paid continue gives after a lost mini-game
+    float tryAgainValue = 0;  // seconds, lives or shots that a paid continue gives after a lost mini-game
     float tryAgainCost = 0;
     std::vector<CareerStarsData> StarsDataList;  // bronze, silver, gold
     std::string infoImageId, infoTitleId, infoDescrId;
