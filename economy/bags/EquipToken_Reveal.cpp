@@ -152,7 +152,7 @@ Routine EquipToken::CollectTask() {
     co_await Seconds(turn.Length() / 3.5f);
 
     const Ref<SpriteRenderer> glow = LightGlow();
-    // The card is edge-on now, so the player doesn't see its back being replaced by its front.
+    // The card is edge-on now, so the player doesn't see the swap. A back that stayed would stick out behind the front.
     Show(rarityFrames, true);
     for (const Object& back : {insideNormal, insideRandom}) Show(back, false);
     Show(uiContainer, !item);

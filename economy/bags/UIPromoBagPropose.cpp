@@ -85,7 +85,7 @@ void UIPromoBagPropose::Signal_OnBuyRelease() {
         Show(closeBtn, false);
         ClosePopupInternal(true);
     }
-    // The category of the shown product: without a discount, *bagCategory may be another one.
+    // The category of the shown product, which may differ from *bagCategory.
     GameManager::Instance()->BuyBag(ConfigurationManager::Instance()->GetBagInfo(productData_->productId)->category);
     GameManager::Instance()->BoughtAPromoBag = withDiscount_;
 }

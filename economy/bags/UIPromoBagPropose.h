@@ -1,5 +1,5 @@
 #pragma once
-// Offers one more bag, at a discount for some test groups. Open it with UIRoot::ShowPromoBagProposePanel.
+// Offers one more bag, at a discount unless a price test excludes it. Open it with UIRoot::ShowPromoBagProposePanel.
 #include <memory>
 
 #include "economy/types.h"

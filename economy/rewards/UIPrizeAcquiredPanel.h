@@ -1,5 +1,6 @@
 #pragma once
-// The special prize of a career stage. Call Setup, then UIRoot::ShowPrizeAcquiredPanel. Closing it grants the prize.
+// The special prize of a career stage. Call Setup, then UIRoot::ShowPrizeAcquiredPanel. However it closes,
+// prize money is added to the shown balance.
 #include <string>
 
 #include "economy/rewards/UIRewardPanel.h"
