@@ -104,7 +104,7 @@ public:
     static std::string GenerateWritingSet(CharacterFilterFlag characters);  // name and number: "Player, 10"
     std::string GenerateWritingSet(CharacterFilterFlag characters, int botLevel) const;
     static bool IsDefaultName(std::string_view writing);  // "Player", which a shirt shows until its owner is known
-    // Without the characters that this writing doesn't allow or no font has. `writingId` 0 is the name, 1 the number.
+    // Removes the characters that a name (`writingId` 0) can't have or that no font has. A number (1) stays as it is.
     static std::string FilterStringForWriting(int writingId, const std::string& originalString);
     static void FilterStringsForWriting(std::vector<std::string>& originalStrings);
 
