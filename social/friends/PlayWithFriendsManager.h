@@ -131,7 +131,7 @@ private:
     mutable std::map<std::string, engine::DateTime> cooldowns_;  // a cache of the stored ones
 
     std::deque<vazizo::friend_online> friendsOnlineToNotify_;
-    std::deque<Challenge> challenges_;                     // received, but no notice has shown them yet
+    std::deque<Challenge> challenges_;                     // waiting for a notice, or postponed
     double lastChallengePass_ = -1, lastOnlinePass_ = -1;  // game time
     bool challengeRequestPostponedFromIngame_ = false;
 
