@@ -7,7 +7,7 @@ struct TierData;
 
 // Sends the event to all promotion systems, if there are any. In its name, `value` replaces "$".
 void RaisePromotionEvent(std::string_view name, std::string_view value = {});
-// Raises the event for any match, and then for this kind of match. With a tier, each is also raised for that tier.
+// Raises the event for any match and, with a tier, also for the tier, for its kind of match, and for both together.
 void RaiseMatchPromotionEvents(std::string_view name, const TierData* tier);
 void RaiseMatchEndPromotionEvents(bool won, const TierData& tier);
 void RaiseLevelUpPromotionEvents(int level);  // restarts the systems first: offers may depend on the level

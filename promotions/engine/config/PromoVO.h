@@ -35,7 +35,7 @@ public:
     const FieldTable* getFields() const { return getClassFields(getClassName()); }
     bool hasField(const std::string& fieldToFind) const { return Descriptor().Field(fieldToFind); }
 
-    // The field tables of all classes that have been created so far, with inherited fields.
+    // The field tables, with inherited fields. A class has one as soon as its first object is created.
     static const FieldTable* getClassFields(const std::string& className);  // or nullptr
     static bool classHasField(const std::string& className, const std::string& fieldName);
     static VOTypes getDeclaredTypeOfField(const std::string& className, const std::string& field);

@@ -71,8 +71,8 @@ void PromotionOffer::processTime(double currentTime) {
                 GiveTime(*trigger, currentTime);
 
         if (state_ == NOT_STARTED && startTimestamp_ <= currentTime) {
-            // After a reset the offer continues from the reset's time. From its start date, a periodic reset trigger
-            // would be due again at once, without end.
+            // After a reset by a time trigger, the offer continues from the reset's time. From its start date, a
+            // periodic reset trigger would be due again at once, without end.
             double start = std::max(startTimestamp_, std::exchange(resetTimestamp_, kNoTime));
             setOfferState(WAIT_START_TRIGGER, startTimestamp_ < 0 ? currentTime : start);
         } else if (state_ == WAIT_WAKE_UP_TRIGGER) {

@@ -1,5 +1,5 @@
 #pragma once
-// The game's built-in offers, used while no server sends any.
+// The game's built-in offers. They are used only with the local backend.
 #include <span>
 #include <string>
 #include <string_view>

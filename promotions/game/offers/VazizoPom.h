@@ -1,7 +1,7 @@
 #pragma once
 // Progressive offers: the player buys several items, and then claims a prize. The promotion "TIMEFRAME_<id>" requests
 // the offer <id>, which starts at the first visit to the shop after its package has been loaded. After its prize was
-// claimed, the offer stays for a few starts of the game.
+// claimed, the offer stays for NumMaxSessionsWithClaimedPrize() more starts of the game.
 #include <optional>
 
 #include "engine/base/OrderedMap.h"
