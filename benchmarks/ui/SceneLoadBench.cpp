@@ -12,7 +12,7 @@
 
 using namespace engine;
 
-// Limit: 200 ms, behind the loading screen. None of its files has been read before.
+// Limit: 200 ms, behind the loading screen. The cache of content files is emptied before each round.
 static void LoadMenuScene(benchmark::State& state) {
     TemporaryData data;
     for (auto _ : state) {
