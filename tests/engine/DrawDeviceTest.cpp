@@ -41,7 +41,7 @@ protected:
     }
 };
 
-// Takes long to draw in the first frames, like everything that needs a new shader.
+// Takes long to draw the first time, like everything that needs a new shader.
 class SlowAtFirst : public Renderer {
 public:
     SlowAtFirst() { SetSharedMaterial(std::make_shared<Material>("Unlit")); }

@@ -251,7 +251,7 @@ TEST_F(UiEvents, ADoubleTapSwitchesOnce) {
     EXPECT_EQ(StoryOfTap({50, 50}), "switched");
     EXPECT_EQ(StoryOfTap({50, 50}), "");
     world.Run(0.3f);
-    EXPECT_EQ(StoryOfTap({50, 50}), "switched");  // the taps were quick
+    EXPECT_EQ(StoryOfTap({50, 50}), "switched");  // 0.3 s are enough for the same button
 }
 
 TEST_F(UiEvents, AClonesButtonCallsTheClone) {

@@ -46,7 +46,7 @@ protected:
         Press(point);
         Release(point);
     }
-    // Presses a mouse that reports exact times, waits for `hesitates` seconds, and moves it by `way` in 60 ms.
+    // Presses a mouse that reports exact times, waits `hesitates` seconds, moves it by `way` in 60 ms, and releases it.
     void Flick(Vector2 from, Vector2 way, double hesitates, int framesPerSecond) {
         const double frame = 1.0 / framesPerSecond, end = hesitates + 0.06;
         double drawn = 0;

@@ -23,7 +23,7 @@ public:
     // `family` is the end of the manifest's name, after the platform: "", "_se", "_kits".
     void PutPackage(const std::string& family, const std::string& name, const std::string& folder);
 
-    int Fetched(const std::string& path);  // how often it was downloaded
+    int Fetched(const std::string& path);  // how often it was requested
 
 private:
     void PutManifest(const std::string& family);

@@ -148,7 +148,7 @@ class Trials:
         return jobs, lambda _: f"{deeds * runs:,} deeds from {len(starts)} situations"
 
     def kills(self):
-        """Kills the game at random moments, while it plays like monkey. The saved files must keep all that was won."""
+        """Kills the game at random moments, while it plays like monkey. It must start again, with all that was won."""
         kills, lives = 25, self.scaled(40)
 
         def life(seed):
@@ -192,7 +192,7 @@ class Trials:
         return [lambda seed=seed: run(seed + 1) for seed in range(runs)], lambda _: f"{runs} damaged files"
 
     def readers(self):
-        """The game reads damaged packages, property lists and achievement scripts. See also tests/protocol/fuzz.sh."""
+        """Reads damaged packages, property lists and achievement scripts. For messages, see tests/protocol/fuzz.sh."""
         count, kinds = self.scaled(20000), ["packages", "lists", "scripts"]
         start = "profile midway\nallow errors\nwait page MainPage\n"
         jobs = [lambda kind=kind: self.drive(self.script(kind, f"{start}fuzz {kind} {count}\n")) for kind in kinds]
