@@ -27,7 +27,7 @@ static bool FailLocalOffer(const std::string& reason) {
 void OfflinePromoManager::OnAnswer(const std::string& productId, bool buys) {
     showingPromoId_.clear();
     RezideDoVeda* shop = RezideDoVeda::Instance();
-    const bool lacksMoney = shop && buys && !shop->Purchase(productId);
+    const bool lacksMoney = shop && buys && !shop->Purchase(productId) && shop->CanSell(productId);
     // The shop is open now, for the missing cash. The offer opens again as soon as the player is back.
     if (lacksMoney) GameManager::Instance()->showPromotionPopupTimer = -1;
 }
