@@ -255,7 +255,7 @@ def faults(game, players, rows):
         yield "some players don't reach the career's end"
     for league in game.leagues + game.kicks:
         if league["prize"] <= 2 * league["price"]:
-            yield f"league {league['tierId']}: a player who wins half of his matches gains nothing"
+            yield f"league {league['tierId']}: the prize {league['prize']} must exceed two fees of {league['price']}"
     for before, after in zip(rows, rows[1:]):
         if any(now <= then for now, then in zip(after[1:2] + after[5:], before[1:2] + before[5:])):
             yield f"nothing to gain between {before[0]} and {after[0]} matches"
