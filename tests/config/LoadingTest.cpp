@@ -70,9 +70,9 @@ std::string Answer(const std::string& body) {
     return Answer(body, body.size());
 }
 
-class Road : public ::testing::Test {
+class Loading : public ::testing::Test {
 protected:
-    Road() {
+    Loading() {
         std::string builtIn = Files::DataPath("built-in");
         for (const auto& [name, content] : ConfigurationNamed("built-in")) Files::Write(builtIn + "/" + name, content);
         BuiltInFiles::SetFolder(builtIn);
@@ -84,7 +84,7 @@ protected:
         *ServerConnection::UseOfflineBackend = false;
         (*BuildConfigurationHandling::ConfigurationData)->SetCustomData(Str("http://localhost:", server.Port()));
     }
-    ~Road() override { BuiltInFiles::SetFolder({}); }
+    ~Loading() override { BuiltInFiles::SetFolder({}); }
 
     void Start() {
         configuration = World::Create("Configuration")->AddComponent<NamedConfiguration>();
@@ -119,7 +119,7 @@ protected:
 
 }  // namespace
 
-TEST_F(Road, TheLocalBackendPlaysWithTheBuiltInConfiguration) {
+TEST_F(Loading, TheLocalBackendPlaysWithTheBuiltInConfiguration) {
     *ServerConnection::UseOfflineBackend = true;
     Start();
     EXPECT_EQ(configuration->name, "built-in");
@@ -132,7 +132,7 @@ TEST_F(Road, TheLocalBackendPlaysWithTheBuiltInConfiguration) {
     EXPECT_EQ(configuration->parses, 1);
 }
 
-TEST_F(Road, ANewerPackageIsFoundAndUsed) {
+TEST_F(Loading, ANewerPackageIsFoundAndUsed) {
     FilesByName package = ConfigurationNamed("newer");
     package["offline_backend_state.json"] = "cheated";
     package["settings.json"] = "{}";
@@ -169,7 +169,7 @@ TEST_F(Road, ANewerPackageIsFoundAndUsed) {
     EXPECT_EQ(ui->ActivePageName(), "MainPage");
 }
 
-TEST_F(Road, FilesThatTheBuiltInOnesReplaceAreNoLongerUsed) {
+TEST_F(Loading, FilesThatTheBuiltInOnesReplaceAreNoLongerUsed) {
     pages["/latest.txt"] = Answer("45");
     pages["/45/configuration.zip"] = Answer(Zipped(ConfigurationNamed("newer")));
     Start();
@@ -181,7 +181,7 @@ TEST_F(Road, FilesThatTheBuiltInOnesReplaceAreNoLongerUsed) {
     EXPECT_EQ(Version(), ConfigurationManager::DEFAULT_LATEST);
 }
 
-TEST_F(Road, WhateverFailsEndsInTheBuiltInConfiguration) {
+TEST_F(Loading, WhateverFailsEndsInTheBuiltInConfiguration) {
     std::string good = Zipped(ConfigurationNamed("newer"));
     std::string bomb = good;  // claims to hold two gigabytes
     bomb.replace(bomb.find("PK\1\2") + 24, 4, "\xff\xff\xff\x7f");
@@ -217,7 +217,7 @@ TEST_F(Road, WhateverFailsEndsInTheBuiltInConfiguration) {
     EXPECT_EQ(asked["/45/configuration.zip"], 1);  // the request of the last case above; there is no new one
 }
 
-TEST_F(Road, AFullDiskStopsNobody) {
+TEST_F(Loading, AFullDiskStopsNobody) {
     LogCapture log;
     FilesByName package = ConfigurationNamed("newer");
     package["large"] = std::string(100'000, 'x');
@@ -237,7 +237,7 @@ TEST_F(Road, AFullDiskStopsNobody) {
     EXPECT_FALSE(ConfigurationManager::CheckFileDownloaded("GameConfiguration.json"));
 }
 
-TEST_F(Road, ABuiltInConfigurationThatCannotBeUsedIsTriedOnce) {
+TEST_F(Loading, ABuiltInConfigurationThatCannotBeUsedIsTriedOnce) {
     LogCapture log;
     *ServerConnection::UseOfflineBackend = true;
     Files::Write(BuiltInFiles::Folder() + "/GameConfiguration.json", "{");
@@ -247,7 +247,7 @@ TEST_F(Road, ABuiltInConfigurationThatCannotBeUsedIsTriedOnce) {
     EXPECT_TRUE(log.Has("The built-in configuration can't be used", LogLevel::Error));
 }
 
-TEST_F(Road, TheServerTellsThatItIsDown) {
+TEST_F(Loading, TheServerTellsThatItIsDown) {
     *ServerConnection::UseOfflineBackend = true;
     Start();
     *ServerConnection::UseOfflineBackend = false;  // else no server is asked
@@ -275,7 +275,7 @@ TEST_F(Road, TheServerTellsThatItIsDown) {
     EXPECT_EQ(told.title, "as the game");
 }
 
-TEST_F(Road, DownloadsIntoOneFolderWaitForEachOther) {
+TEST_F(Loading, DownloadsIntoOneFolderWaitForEachOther) {
     auto* downloader = World::Create("Downloader")->AddComponent<CompressedFileDownloader>();
     std::string folder = Files::DataPath("unpacked"), order;
     for (const char* name : {"a", "b"}) {
@@ -289,7 +289,7 @@ TEST_F(Road, DownloadsIntoOneFolderWaitForEachOther) {
     EXPECT_EQ(Files::ListFiles(folder), std::vector<std::string>{"b"});
 }
 
-TEST_F(Road, PackagesMayBeKeptFromBringingFiles) {
+TEST_F(Loading, PackagesMayBeKeptFromBringingFiles) {
     auto* downloader = World::Create("Downloader")->AddComponent<ConfigurationDownloader>();
     EXPECT_TRUE(downloader->PassesBlacklistControl("notes.bak"));
     downloader->blackListRules = {"REGEX \\.bak$", "CNT debug", "Readme.txt"};
