@@ -92,7 +92,7 @@ static bool Matches(const std::string& expression, const std::string& name) {
 }
 
 bool ConfigurationDownloader::Passes(const Rules& rules, const std::string& name) {
-    for (const char* saved : {"offline_backend_state", "settings"})
+    for (const char* saved : {"offline_backend_state", "settings", "credentials"})
         if (name.find(saved) != name.npos) return false;
     for (const std::string& rule : rules) {
         if (rule.starts_with("REGEX ")) {

@@ -293,7 +293,8 @@ TEST_F(Loading, PackagesMayBeKeptFromBringingFiles) {
     auto* downloader = World::Create("Downloader")->AddComponent<ConfigurationDownloader>();
     EXPECT_TRUE(downloader->PassesBlacklistControl("notes.bak"));
     downloader->blackListRules = {"REGEX \\.bak$", "CNT debug", "Readme.txt"};
-    for (const char* name : {"notes.bak", "my_debug.json", "Readme.txt", "offline_backend_state.json.tmp", ""})
+    for (const char* name : {"notes.bak", "my_debug.json", "Readme.txt", "offline_backend_state.json.tmp",
+                             "settings.json", "credentials.json", ""})
         EXPECT_FALSE(downloader->PassesBlacklistControl(name)) << name;
     for (const char* name : {"readme.txt", "notes.bak.json"})
         EXPECT_TRUE(downloader->PassesBlacklistControl(name)) << name;
