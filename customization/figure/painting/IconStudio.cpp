@@ -18,7 +18,7 @@
 #include "engine/draw/Sprite.h"
 
 DESCRIBE_RECORD(IconStudio::View) {
-    FIELDS(name, middle, gaze, size, straddle, occlusion, isPortrait, shows, wears);
+    FIELDS(name, middle, gaze, size, straddle, isEvenlyLit, isPortrait, shows, wears);
 }
 DESCRIBE(IconStudio) {
     FIELDS(views, camera, mannequin, ball, finish);
@@ -120,8 +120,9 @@ void IconStudio::Photograph(const CharacterCustomizationModelSO& look, bool isOf
     mannequin->SetEquippedItems(outfit);
     for (engine::Renderer* piece : mannequin->Owner().GetAllBelow<engine::Renderer>(true)) {
         const std::string& name = piece->Owner().Name();
-        piece->SetEnabled(name == look.GOName || IsAmong(view->shows, name));
-        if (auto material = piece->OwnMaterial()) material->Set("_Occlusion", view->occlusion);
+        const bool isItem = name == look.GOName;
+        piece->SetEnabled(isItem || IsAmong(view->shows, name));
+        if (isItem && view->isEvenlyLit) piece->OwnMaterial()->Set("_Occlusion", 0.0f);
     }
     mannequin->Owner().FindBelow("LeftLeg")->SetLocalAngles({0, 0, -view->straddle});
     mannequin->Owner().FindBelow("RightLeg")->SetLocalAngles({0, 0, view->straddle});

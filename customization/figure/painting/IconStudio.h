@@ -30,7 +30,7 @@ public:
         engine::Vector3 gaze;            // degrees; 0 180 0 looks at its front
         float size = 1;                  // metres
         float straddle = 0;              // degrees by which each leg stands apart
-        float occlusion = 1;             // 0: also lit where a shirt or a shoe would cover it
+        bool isEvenlyLit = false;        // the item is also lit where a shirt or a shoe would cover it
         bool isPortrait = false;         // shows a man or a woman, as the player has chosen
         std::vector<std::string> shows;  // names of pieces that the icon shows besides the item
         std::vector<int> wears;          // items that the mannequin also wears, if they are for its kind
