@@ -294,15 +294,12 @@ void GoalkeeperBehaviour::Save(BallPhysics& ball) {
     if (hasLeapt || dive.clipName.ends_with("_Center")) StartRoutine(Feel("IsProud", hasLeapt ? 0.85f : 0.4f, 1));
 }
 
-// On his feet, or on one knee while he gets up.
-static bool HasRisen(const engine::SceneObject& keeper) {
-    return keeper.ToLocal(keeper.FindBelow("Hips")->Position()).y > 0.45f;
-}
-
 // Shows his mood on top of his other animations, once he no longer lies on the ground.
 engine::Routine GoalkeeperBehaviour::Feel(const char* mood, float delay, float seconds) {
+    constexpr float kneeling = 0.45f;  // metres from the ground to his hips while he gets up
     co_await engine::Seconds(delay);
-    while (!HasRisen(*GKGraphics)) co_await engine::NextFrame();
+    const engine::Ref<engine::SceneObject> hips = GKGraphics->FindBelow("Hips");
+    while (GKGraphics->ToLocal(hips->Position()).y < kneeling) co_await engine::NextFrame();
     Handler().SetBoolParameter(mood, true);
     co_await engine::Seconds(seconds);
     Handler().SetBoolParameter(mood, false);
