@@ -125,13 +125,8 @@ TEST_F(KeeperTest, HangsHisHeadAsHeComesUp) {
         Shoot({{-3, 0.3f}});
         WaitUntilBeforeBall(0.3f);
         keeper->PlungeMP(Data(), static_cast<int>(i), 0, {}, 1, false, false, {});
-        float sunk = 0;
-        for (int frame = 0; frame < 132; ++frame, Frame()) {  // the next turn comes soon after
-            keeper->CheckPlunge(*ball);
-            for (const char* hand : {"LeftFingers", "RightFingers"})
-                sunk = std::max(sunk, -keeper->GKGraphics->FindBelow(hand)->Position().y);
-        }
-        EXPECT_LT(sunk, 0.01f);
+        constexpr int frames = 132;  // the next turn comes soon after
+        for (int frame = 0; frame < frames; ++frame, Frame()) keeper->CheckPlunge(*ball);
         EXPECT_TRUE(keeper->GKGraphics->Get<engine::Animator>()->GetBool("IsBeaten"));
     }
 }

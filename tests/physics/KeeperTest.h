@@ -35,7 +35,7 @@ protected:
         bool hasTurned = false;
         float toPost = 9;  // the smallest to the posts during the dive
         float slid = 0;    // metres that his toes have moved while they were on the ground
-        float sunk = 0;    // the deepest that his toes were in the ground, in metres
+        float sunk = 0;    // the deepest that his toes, arms or head were in the ground, in metres
         Vector3 toes[2];
     };
 
@@ -114,6 +114,7 @@ protected:
         for (const char* joint : {"LeftFingers", "RightFingers", "LeftForearm", "RightForearm", "HeadJoint", "Chest"}) {
             const Vector3 place = figure.FindBelow(joint)->Position();
             seen.toPost = std::min(seen.toPost, std::hypot(std::abs(place.x) - 3.72f, place.z + 20) - 0.16f);
+            seen.sunk = std::max(seen.sunk, -place.y);
         }
         for (int i : {0, 1}) {
             const Vector3 toes = figure.FindBelow(i ? "RightToes" : "LeftToes")->Position();
