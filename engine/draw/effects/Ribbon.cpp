@@ -20,8 +20,9 @@ void AddRibbon(Geometry2D& shape, const std::vector<RibbonPoint>& points, const 
         if (i > 0) along += Distance(points[i - 1].place, point.place);
         Vector3 way = points[std::min(i + 1, points.size() - 1)].place - points[i > 0 ? i - 1 : 0].place;
         Vector3 across = Cross(way, camera.orthographic ? gaze : point.place - eye).Normalized();
-        // Where the path turns back, the band is folded, not twisted. Where it points at the camera, it keeps its side.
-        if (across != Vector3()) side = Dot(across, side) < 0 ? -across : across;
+        // Where the path turns back, the band is folded, not twisted. Curves of less than 135 degrees aren't folded, as
+        // that would notch them. Where the path points at the camera, the band keeps its side.
+        if (across != Vector3()) side = Dot(across, side) < -0.7f ? -across : across;
         Vector3 half = side * (point.width / 2);
         uint32_t color = point.color.Bytes();
         uint32_t first = static_cast<uint32_t>(shape.vertices.size());
