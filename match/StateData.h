@@ -107,7 +107,7 @@ public:
     bool plungeEnded = true;  // no keeper is diving
     bool nextPlungeIsAuto = false;
     bool useStriker = true;     // strikers are shown
-    bool swipeStarted = false;  // set when a swipe is long enough for a shot, until the next shot is prepared
+    bool swipeStarted = false;  // the current swipe is long enough for a shot, or the shot has been taken
     bool otherRecivedShot = false;
     std::array<PlungeData, 4> plungeQueue;
     int plungeQueueSize = 0;
