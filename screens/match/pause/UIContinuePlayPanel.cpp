@@ -21,7 +21,7 @@ DESCRIBE(UIContinuePlayPanel, UIWindow) {
     METHODS(Signal_OnContinueRelease, OnTryAgainRefillProductPurchased);
 }
 
-// Seconds or lives.
+// Seconds, lives or shots.
 static float RefillAmount() {
     const auto& stage = GameManager::Instance()->CurrentCareerStageData;
     return stage ? stage->tryAgainValue : 5;

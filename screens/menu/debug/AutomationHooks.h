@@ -1,5 +1,5 @@
 #pragma once
-// For a test harness on a phone, which sends touches to the game through these.
+// For a test harness on a phone: it sends touches to the game, and labels tell the copies of the game apart.
 #include <optional>
 #include <string>
 #include <string_view>

@@ -97,7 +97,7 @@ void UICalibrationsPage::Signal_PowerBarCheckRelease() {
 }
 
 void UICalibrationsPage::Signal_UseRemoteServerRelease() {
-    if (remoteServerCheck->IsOn() == IsOnServer(ServerCategory::Development)) return;  // the page has set it
+    if (remoteServerCheck->IsOn() == IsOnServer(ServerCategory::Development)) return;  // OnEnter() has set it
     Click();
     ServerConnection::Instance()->ChangeHost(IsOnServer(ServerCategory::Local) ? ServerCategory::Development
                                                                                : ServerCategory::Local);

@@ -104,7 +104,7 @@ public:
     void UpdateNewsfeedButton();
     bool CheckNewsFeedUrgent(bool checkUIElements);  // whether it opened the board
     void IgnoreNewsFeedUrgent() {}
-    void ConfigureSpecialEventBadge(bool update);  // `update`: if the badge is hidden, its exit animation plays
+    void ConfigureSpecialEventBadge(bool update);  // `update`: offline, the badge plays its exit animation
     void SetupFooterOfficialkits();
 
     // ==== Messages
