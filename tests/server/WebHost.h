@@ -17,7 +17,7 @@ public:
     void Put(const std::string& path, std::string bytes);
     void PutFaces(const std::string& sheet);  // the game's twelve, for the first made-up friends
     // The shipped configuration with changes, {"gameConfig": {"list": [{"id": …, …}]}}, that are merged into the rows
-    // with the same id. `others` replace whole files of the same name.
+    // with the same id or, without an id, the same name. `others` replace whole files of the same name.
     void PutConfiguration(int version, const engine::Json& changes,
                           const std::map<std::string, std::string>& others = {});
     // `family` is the end of the manifest's name, after the platform: "", "_se", "_kits".
