@@ -37,7 +37,8 @@ public:
     std::string zipFileName = "configuration.zip";
     std::string tempUnzipFolderName = "configuration_new";
     // Names of files and folders that a download must not install: "REGEX " and a regular expression, "CNT " and a part
-    // of the name, or the whole name. The files with the player's data are always refused.
+    // of the name, or the whole name. Names with "offline_backend_state", "settings" or "credentials" in them are
+    // always refused: files with the player's data have such names.
     std::vector<std::string> blackListRules;
 
     void DownloadNewConfiguration(int latestConfigVersion);  // ignored while a download is running
