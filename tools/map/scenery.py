@@ -262,7 +262,7 @@ def shadows_of(solids):
     """Their outlines; small things have none."""
     outlines = [hull([(x - y * SUN[0] / SUN[1], z - y * SUN[2] / SUN[1]) for face in solid.faces for x, y, z in face])
                 for solid in solids if not solid.glows]
-    return [(outline, extent(outline)) for outline in outlines
+    return [outline for outline in outlines
             if len(outline) > 2 and sum(side_of(outline[0], p, q) for p, q in zip(outline, outline[1:])) > 3]
 
 
@@ -307,6 +307,7 @@ def solid_mesh(solids, colors, light):
 def ground_mesh(flats, shadows, colors, light):
     """The flat pieces in drawing order, each followed by the shadows on it."""
     mesh = Mesh()
+    shadows = [(outline, extent(outline)) for outline in shadows]
     for flat in flats:
         color = colors[flat.color] if flat.glows else times(colors[flat.color], light)
         for face in flat.faces:
@@ -323,7 +324,7 @@ def ground_mesh(flats, shadows, colors, light):
 def main(source, target):
     colors, blocks, kinds = read(source)
     target.mkdir(parents=True, exist_ok=True)
-    across = []  # shadows that reach over the border from the place before
+    before = []  # shadows of the place before, which may cross the border
     for name, (kind, light) in kinds.items():
         if kind == "thing":
             continue
@@ -332,9 +333,8 @@ def main(source, target):
         solid_mesh(solids, colors, light).write(target / f"{name}.mesh")
         if kind == "place":
             shadows = shadows_of(solids)
-            ground_mesh(flats, across + shadows, colors, light).write(target / f"{name}Ground.mesh")
-            moved = [[(x, z - PLACE_LENGTH) for x, z in outline] for outline, _ in shadows]
-            across = [(outline, extent(outline)) for outline in moved]
+            ground_mesh(flats, before + shadows, colors, light).write(target / f"{name}Ground.mesh")
+            before = [[(x, z - PLACE_LENGTH) for x, z in outline] for outline in shadows]
 
 
 if __name__ == "__main__":
