@@ -137,7 +137,7 @@ void FontFace::Make(GlyphPicture& picture) {
         MakeRing(outline, dot, outlines_->style_flags & FT_STYLE_FLAG_BOLD);
     }
     SyntheticStyle style = style_;
-    if (picture.id == GlyphOf(U'۴')) style.embolden *= 0.5f;  // as bold as the others it looks like ۳
+    if (picture.id && picture.id == GlyphOf(U'۴')) style.embolden *= 0.5f;  // as bold as the others it looks like ۳
     Apply(style, outline);
     FT_BBox box;
     FT_Outline_Get_CBox(&outline, &box);
