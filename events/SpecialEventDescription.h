@@ -60,10 +60,10 @@ struct SpecialEventDescription {
     int waitingResultsMaxRandomTime = 600;
     std::string vipId;  // empty: no VIP pass
 
-    // Notices around the end of the event. Times before and after it are never negative.
+    // Notices around the end of the event
     std::string endPushTextId, afterEndPushTextId;
     int beforeEndNotifHours = 13;
-    int beforeEndMaxPrevSecs = 0;
+    int beforeEndMaxPrevSecs = 0;  // this and the next two are never negative
     int afterEndNotifHours = 0;
     int afterEndDelaySecs = 0;
 

@@ -15,7 +15,7 @@
 
 class ServerLink {
 public:
-    static constexpr int kMostUnhandled = 8;  // messages that wait for the main thread; each may have up to 32 MB
+    static constexpr int kMostUnhandled = 8;  // messages that wait for the main thread; each may take 32 MB of memory
 
     enum class Outcome { Connected, Unreachable, Refused };  // Refused: the TLS handshake failed
 

@@ -164,7 +164,8 @@ TEST(DrawScene, TrailsFollowFadeAndClear) {
     EXPECT_EQ(trail->PlaceCount(), 0);
 }
 
-// A twisted band was a scratch across the end of each swipe, whose last two points are often the same.
+// The smooth line of a swipe turns back a little at its end if its last two points are the same. The band was twisted
+// there, which looked like a scratch.
 TEST(DrawScene, ABandThatTurnsBackIsFolded) {
     TestWorld world;
     const Camera* camera = World::Create("Camera")->AddComponent<Camera>();

@@ -19,8 +19,8 @@ protected:
         return kinds;
     }
 };
-using Generations = testing::Types<First, Second>;
-TYPED_TEST_SUITE(Endless, Generations);
+using Versions = testing::Types<First, Second>;
+TYPED_TEST_SUITE(Endless, Versions);
 
 TYPED_TEST(Endless, TenThousandBlocksWithForksLeaveNoGapAndNothingPilesUp) {
     Game<TypeParam> game(1);
@@ -119,7 +119,7 @@ TYPED_TEST(Endless, ThePlayerFindsTheTrackOfASecondRun) {
     EXPECT_EQ(game.TreesInUse(), std::ssize(game.BlocksInUse()));
 }
 
-TEST(FirstGeneration, AnEnqueuedBlockEndsWhereTheTrackBegan) {
+TEST(FirstVersion, AnEnqueuedBlockEndsWhereTheTrackBegan) {
     Game<First> game(7);
     game.AddKind(Shape::Straight);
     const First::Block& bend = game.AddKind(Shape::Left, BlockFrequency::UsedByTimedEvent);

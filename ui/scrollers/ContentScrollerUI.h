@@ -1,8 +1,8 @@
 #pragma once
 // The player's balls, three cards to a row. The list handles touches itself: it can be pulled a little past its ends,
-// runs on after a throw, and its cards take no taps once a drag has gone far. There are only as many row
-// objects as fit, and one more. When one is reused for another row, the method "Setup" of its cards is called with the
-// ball, false and false.
+// runs on after a throw, and its cards take no taps once a drag has gone far. There are only as many row objects as
+// fit, and one more. When one is reused for another row, the method "Setup" of its cards is called with the ball, false
+// and false.
 #include <memory>
 #include <vector>
 
