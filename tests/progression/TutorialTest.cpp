@@ -5,6 +5,8 @@
 #include "engine/ui/controls/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Text.h"
+#include "match/GameplayManager.h"
+#include "physics/ball/BallPhysics.h"
 #include "progression/tutorial/items/TutorialItem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/UITutorialIngamePage.h"
@@ -159,6 +161,15 @@ TEST_F(TutorialTest, AKeeperLearnsInTheLightOfAMatch) {
     world.Run(1);
     const engine::Vector3 gaze = CameraManager::Instance()->Owner().Forward();
     EXPECT_GT(Dot(LightingManager::Instance()->Owner().Forward(), gaze), 0) << "he is in his own shade";
+}
+
+TEST_F(TutorialTest, TheBallStopsWhereTheKeeperCanSaveItAlsoOnASlowMachine) {
+    Tutorial().GoToState(GoalkeepingTutorial);
+    world.Run(1);
+    Tutorial().Step();
+    world.Run(5, 0.07);
+    EXPECT_EQ(TimeManager::Instance()->MasterSource()->TimeMultiplier(), 0);
+    EXPECT_NEAR(GameplayManager::Get()->GetStateData().otherBallPhysics->shotTime(), 0.75f, 0.04f);
 }
 
 TEST_F(TutorialTest, TheLanguageCanBeChangedInALesson) {

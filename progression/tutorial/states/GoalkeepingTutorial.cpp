@@ -168,8 +168,9 @@ void GoalkeepingTutorial::SlowDown() {
     const BallPhysics& ball = *data->otherBallPhysics;
     TimeSource& clock = GameClock();
     if (clock.IsPaused()) return;
+    constexpr float kStopsAfter = 0.74f;  // seconds of the flight. Later, the keeper would need another dive.
     if (ball.shotTime() > 0.2f && !std::exchange(slowedDown_, true))
-        clock.PlaySloMo(1, 0, 1.08f, Vosk::Math::VoskEasing::EaseNone);
+        clock.PlaySloMo(1, 0, 2 * (kStopsAfter - ball.shotTime()), Vosk::Math::VoskEasing::EaseNone);
     if (clock.TimeMultiplier() < 1 && !std::exchange(readyToPlunge_, true)) {
         data->goalkeeperInputs->EnableInputs();
         Page().ShowToolTipOfKey("tutorial_fk_mid");
