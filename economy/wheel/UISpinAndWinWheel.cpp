@@ -65,9 +65,14 @@ void UISpinAndWinWheel::Reset() {
     TurnTo(0);
 }
 
+// Long frames are divided, or the wheel would run on to the next prize and turn back.
 void UISpinAndWinWheel::OnFrame() {
-    if (!rotating_) return;
     const float seconds = engine::Time::Delta();
+    const int steps = std::max(engine::RoundToInt(seconds * 60), 1);
+    for (int i = 0; i < steps && rotating_; ++i) Turn(seconds / static_cast<float>(steps));
+}
+
+void UISpinAndWinWheel::Turn(float seconds) {
     rotVel_ =
         braking_ ? std::max(rotVel_ - rotDec_ * seconds, 0.0f) : std::min(rotVel_ + rotAcc_ * seconds, rotMaxVel_);
     BrakeWhenDue();

@@ -45,6 +45,7 @@ public:
     void OnFrame() override;
 
 private:
+    void Turn(float seconds);
     void BrakeWhenDue();
     void Settle(float seconds);
     void TurnTo(float angle);

@@ -51,7 +51,12 @@ TEST_F(Wheel, ThePointerStandsOnWhatIsPaid) {
         panel.StartWheel();
         panel.OnSpinResult(paid.type, paid.amount, false, false, {});
         int frames = 0;
-        for (; panel.wheel->IsRotating() && frames < 300; ++frames) world.Run(0.01, chance.Range(0.04f, 0.08f));
+        float stop = 0;  // before the wheel turns back to the middle of the slot
+        for (; panel.wheel->IsRotating() && frames < 300; ++frames) {
+            world.Run(0.01, chance.Range(0.04f, 0.08f));
+            if (panel.wheel->RotVel() > 0) stop = panel.wheel->WheelRotation();
+        }
+        ASSERT_LT(std::abs(std::remainder(stop - panel.wheel->WheelRotation(), 360)), 10) << "stops at another prize";
         ASSERT_LT(frames, 150) << "spin " << spin << " takes too long";
         ASSERT_EQ(panel.PrizeUnderPointer().type, paid.type);
         ASSERT_EQ(panel.PrizeUnderPointer().amount, paid.amount);
