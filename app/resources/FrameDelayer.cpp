@@ -1,5 +1,7 @@
 #include "app/resources/FrameDelayer.h"
 
+#include <algorithm>
+
 #include "engine/scene/Time.h"
 #include "engine/scene/Type.h"
 
@@ -38,10 +40,12 @@ void FrameDelayer::OnFrame() {
         if (std::exchange(isWorking_, false)) OnAllCurrentRequestsFulfilled.Invoke(this);
         return;
     }
-    if (!std::exchange(isWorking_, true))
+    if (!std::exchange(isWorking_, true)) {
         currentStep_ = 0;
-    else if (--framesToWait_ > 0)
+        usualFrame_ = std::max(engine::Time::SmoothDelta(), 1.0f / 60);
+    } else if (--framesToWait_ > 0) {
         return;
+    }
     const Request request = requests_.front();  // a copy: its step may empty the queue
     result_ = request->Execute(currentStep_++);
     isDrawn_ = behind_.IsWhole();
@@ -50,7 +54,7 @@ void FrameDelayer::OnFrame() {
 
 void FrameDelayer::TakeResult() {
     isExecutingRequest_ = false;
-    framesToWait_ = engine::ToInt(engine::Time::Delta() * 60 + 0.5f);
+    framesToWait_ = engine::ToInt(engine::Time::Delta() / usualFrame_ + 0.5f);
     if (!result_) return;
     OnRequestFulfilledEventArgs fulfilled{std::move(requests_.front())};
     requests_.pop_front();

@@ -58,6 +58,7 @@ private:
 
     std::deque<Request> requests_;
     int currentStep_ = 0, framesToWait_ = 0;
+    float usualFrame_ = 1.0f / 60;  // seconds; longer on a slow machine, which would rest after every step otherwise
     bool isWorking_ = false;
     bool isExecutingRequest_ = false, result_ = false;  // whether the last frame ran a step, and what it returned
     engine::HiddenPicture behind_;

@@ -28,6 +28,11 @@ TEST(FrameDelayer, RestsAfterLongFramesAndDropsItsWorkWithTheFocus) {
     world.Run(1);
     World::NotifyFocus(true);
     EXPECT_EQ(std::tuple(steps, fulfilled, failed), std::tuple(5, 1, 1));
+
+    for (int frame = 0; frame < 20; ++frame) world.Run(0, 1.0 / 20);  // a slow machine
+    delayer->AddRequest(work);
+    for (int frame = 0; frame < 4; ++frame) world.Run(0, 1.0 / 20);
+    EXPECT_EQ(std::pair(steps, fulfilled), std::pair(8, 2));
 }
 
 TEST(AppState, IsReadAndWrittenAsTextButNeverChangesTheManager) {
