@@ -13,7 +13,7 @@ void TouchClock::BeginFrame() {
     SDL_PumpEvents();
     const double before = std::exchange(now_, Time::SinceStartup());
     const int reports = SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_FINGERDOWN, SDL_FINGERMOTION);
-    const bool wasMoving = std::exchange(isMoving_, reports > 0 && !SDL_HasEvent(SDL_FINGERUP));
+    const bool wasMoving = std::exchange(isMoving_, SDL_HasEvent(SDL_FINGERMOTION) && !SDL_HasEvent(SDL_FINGERUP));
     time_ = now_;  // a report may still come while these are read
     if (reports == 0) return;
     interval_ = (now_ - before) / reports;

@@ -78,18 +78,18 @@ TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
     };
     touch(SDL_FINGERDOWN, 0.8f);
     frame();
-    for (float y : {0.7f, 0.6f, 0.5f, 0.4f}) touch(SDL_FINGERMOTION, y);
+    for (float y : {0.7f, 0.6f, 0.5f, 0.4f}) touch(SDL_FINGERMOTION, y);  // after a rest
     frame();
     const std::vector<Touch::Step> way = Input::Touches().at(0).Moves();
     ASSERT_GT(way.size(), 3);
-    EXPECT_NEAR(way[way.size() / 2].position.y, 960 * 0.45f, 100);
+    EXPECT_NEAR(way[way.size() - 2].position.y, 960 * 0.4f, 100);
 
     touch(SDL_FINGERMOTION, 0.3f);
     touch(SDL_FINGERUP, 0.3f);  // early in its frame, according to the earlier reports
     frame();
     float seconds = 0;
     for (const Touch::Step& step : Input::Touches().at(0).steps) seconds += step.seconds;
-    EXPECT_NEAR(seconds, 0.05f, 0.01f);
+    EXPECT_NEAR(seconds, 2.0f / 120, 0.005f);
 }
 
 TEST_F(WindowTest, AFingerThatPressesAsTheFramesEventsAreReadPressesNow) {
