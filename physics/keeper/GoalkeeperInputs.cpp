@@ -30,11 +30,16 @@ static constexpr float kTrailStays = 5;         // seconds, longer than any swip
 
 // A mouse button is pressed before the mouse moves, so its swipe begins with the movement. It ends as soon as its
 // direction is clear, and counts as a flick.
-static constexpr float kMouseMoves = 0.02f, kMouseWayIsClear = 0.15f, kFlick = 0.6f;  // units
+static constexpr float kMouseMoves = 0.02f, kWayIsClear = 0.15f, kFlick = 0.6f;  // units
 static constexpr float kMouseMaxDuration = 0.2f;
 
 static bool IsMouse() {
     return engine::DeviceProfile::Current().swipePace < 1;
+}
+
+// In seconds. The longer a frame is, the later it shows what the finger did.
+static float Delay() {
+    return std::max(Time::UnscaledStep() - 1.0f / 60, 0.0f);
 }
 
 // --- Enabling and disabling
@@ -114,7 +119,8 @@ void GoalkeeperInputs::updateTouch(Vector2 point) {
     if (HasTrail()) MoveTrail(point, 0.33f);
     if (IsMouse() && lastTouchLength_ < kMouseMoves) touchStartTime_ = Time::SinceStartup();
     const double lasts = Time::SinceStartup() - touchStartTime_;
-    if (IsMouse() ? lastTouchLength_ >= kMouseWayIsClear || lasts >= kMouseMaxDuration : lasts >= kTouchMaxDuration) {
+    const bool isClear = lastTouchLength_ >= kWayIsClear;
+    if (IsMouse() ? isClear || lasts >= kMouseMaxDuration : lasts + (isClear ? Delay() : 0) >= kTouchMaxDuration) {
         endTouch(point);
         lastTouchId_ = -1;
     }
@@ -132,7 +138,7 @@ void GoalkeeperInputs::endTouch(Vector2 point) {
     }
     if (HasTrail()) StartRoutine(FadeTrail());
     const auto duration = static_cast<float>(Time::SinceStartup() - touchStartTime_);
-    lastTouch = {lastTouchStart_, point, duration, lastTouchLength_};
+    lastTouch = {lastTouchStart_, point, duration, lastTouchLength_, Delay()};
     if (IsMouse()) {
         lastTouch.length = std::max(lastTouchLength_, kFlick);
         lastTouch.allowance = duration;

@@ -17,7 +17,7 @@ public:
         engine::Vector2 startPostion, endPosition;  // pixels
         float duration = 0;                         // real seconds
         float length = 0;                           // units, see InputUtils
-        float allowance = 0;                        // seconds by which it may be too early or late: a mouse is slower
+        float allowance = 0;                        // seconds by which it may be too early or late
     };
     static constexpr float kTouchMaxDuration = 0.08f;
 

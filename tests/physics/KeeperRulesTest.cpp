@@ -137,6 +137,20 @@ TEST_F(KeeperTest, AMousesSwipeEndsWhenItsWayIsClearAndIsJudgedByItsBeginning) {
     }
 }
 
+TEST_F(KeeperTest, AFingersSwipeMayComeLaterWhenFramesAreLong) {
+    UIManager::Get()->GoToPage("IngamePage");
+    GoalkeeperInputs& inputs = *Data().goalkeeperInputs;
+    for (auto [frame, allowance] : {std::pair(1.0 / 60, 0.0f), std::pair(0.06, 0.043f)}) {
+        inputs.EnableInputs();
+        Input::Press(0, {100, 400});
+        Input::Move(0, {200, 400});
+        Input::Release(0, {200, 400});
+        world.Run(4 * frame, frame);
+        EXPECT_NEAR(inputs.lastTouch.allowance, allowance, 0.001f);
+        EXPECT_LT(inputs.lastTouch.duration, 0.1f);  // it doesn't wait for one more long frame
+    }
+}
+
 TEST_F(KeeperTest, ThePlayersKeeperSavesByHimselfWhatComesAtHim) {
     Face(true);
     for (auto [point, saves] : {std::pair(Vector2(0.6f, 1.3f), true), std::pair(Vector2(-0.3f, 0), true),
