@@ -156,7 +156,8 @@ void UIOpenBagPage::OnSwipeBagBegin() {
 
 void UIOpenBagPage::OnSwipeMove() {
     if (!swipingBag_) return;
-    if (std::abs(accumulatedX_) >= 0.13f * static_cast<float>(Screen::Width())) {
+    const float enough = 0.13f * static_cast<float>(Screen::Width());
+    if (std::abs(accumulatedX_) >= enough) {
         OnSwipeBagEnd(false);
         return OpenBag();
     }
@@ -168,7 +169,8 @@ void UIOpenBagPage::OnSwipeMove() {
     const SceneObject& bag = *zip.slider->Parent();
     PullZip(accumulatedX_ /
             (camera.WorldToScreen(bag.ToWorld(zip.to)).x - camera.WorldToScreen(bag.ToWorld(zip.from)).x));
-    if (!Input::PointerIsHeld()) OnSwipeBagEnd(true);
+    // A long frame may see the finger move and lift. Then the next frame opens the bag.
+    if (!Input::PointerIsHeld() && std::abs(accumulatedX_) < enough) OnSwipeBagEnd(true);
 }
 
 void UIOpenBagPage::PullZip(float share) const {

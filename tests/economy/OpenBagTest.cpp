@@ -94,6 +94,21 @@ TEST_F(OpenBagTest, EveryAnswerEndsWithTheWaysOnAndPaysItsMoneyOnce) {
     }
 }
 
+TEST_F(OpenBagTest, ALongFrameMaySeeTheSwipesMiddleAndEnd) {
+    ShowBag(BagCategory::common);
+    ASSERT_TRUE(WaitForPage("OpenBagPage"));
+    world.Run(1);
+    const auto at = [](float x) { return engine::Screen::Size() * engine::Vector2(x, 0.5f); };
+    engine::Input::Press(0, at(0.3f));
+    world.Run(0.05, 0.05);
+    engine::Input::Move(0, at(0.35f));
+    world.Run(0.05, 0.05);
+    engine::Input::Move(0, at(0.5f));
+    engine::Input::Release(0, at(0.5f));
+    world.Run(0.1, 0.05);
+    EXPECT_TRUE(Page().bagOpened);
+}
+
 TEST_F(OpenBagTest, ABagOpensFromTheWayItStands) {
     for (BagCategory category : {BagCategory::common, BagCategory::timedCommon}) {
         ShowBag(category);
