@@ -4,6 +4,7 @@
 #include "app/GameManager.h"
 #include "app/sound/GameAudioManager.h"
 #include "career/CareerStageData.h"
+#include "engine/scene/Time.h"
 #include "match/FireRing.h"
 #include "match/GameplayManager.h"
 #include "match/shooting/PlayerInputs.h"
@@ -116,7 +117,12 @@ void GameplayManager::checkMinigameEnded() {
         data.goalkeeperInputs->inputsEnabled = false;
         return OnMiniGameLimit(stars, UIContinuePlayPanel::LifeLimit);
     }
-    if (game.useTimeLimit) game.timeRemaining = game.timeLimit - (GetMatchTime() - game.timeOffset);
+    if (game.useTimeLimit) {
+        // In a very long frame, the game moves on by less than the match time. The player doesn't pay for that.
+        const float lost = engine::Time::UnscaledDelta() - engine::Time::UnscaledStep();
+        if (data.matchTime.IsRunning()) game.timeOffset += std::min(lost, GetMatchTime() - game.timeOffset);
+        game.timeRemaining = game.timeLimit - (GetMatchTime() - game.timeOffset);
+    }
     const bool hasBoxes = data.miniGameType == MiniGameType::BoxTakedown;  // it checks the lives itself
     const bool isOutOfTime = game.useTimeLimit && game.timeRemaining <= 0;
     const bool isOutOfLives = game.useLifesLimit && game.lifesRemaining <= 0 && !hasBoxes;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "career/CareerStageData.h"
+#include "core/TimeManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
@@ -107,6 +108,16 @@ TEST_F(MiniGamesTest, TheLastShotIsAwaitedWhenTimeRunsOut) {
     EXPECT_GE(Match().lastMinigameResult, 1);
     EXPECT_TRUE(Match().IsMinigameEnded());
     EXPECT_FALSE(IsContinueOffered());
+}
+
+TEST_F(MiniGamesTest, FramesThatSlowTheGameDownDontCostHisTime) {
+    rules.useTimeLimit = true;
+    rules.timeLimit = 30;
+    Play(MiniGameType::TargetShoting);
+    world.Run(0.5);
+    const double before = TimeManager::time() + Data().miniGameData.timeRemaining;
+    world.Run(6, 0.2);
+    EXPECT_NEAR(TimeManager::time() + Data().miniGameData.timeRemaining, before, 0.01);
 }
 
 TEST_F(MiniGamesTest, AThunderBallIsCalledOutWhenItIsThere) {
