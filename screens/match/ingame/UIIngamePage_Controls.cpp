@@ -3,6 +3,7 @@
 
 #include "app/GameManager.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/controls/Toggle.h"
 #include "engine/ui/Text.h"
@@ -208,8 +209,9 @@ engine::Routine UIIngamePage::ShowWind(float wind, float angle) {
     co_await engine::Seconds(0.8);
 
     while (Distance(indicator.Position(), corner) > 1e-5f) {
-        indicator.SetPosition(MoveTowards(indicator.Position(), corner, 0.1f));
-        indicator.SetLocalScale(Lerp(indicator.LocalScale(), Vector3::One(), 0.2f));
+        const float delta = engine::Time::Delta();
+        indicator.SetPosition(MoveTowards(indicator.Position(), corner, 6 * delta));
+        indicator.SetLocalScale(Lerp(indicator.LocalScale(), Vector3::One(), 12 * delta));
         co_await engine::NextFrame();
     }
     place.SetAnchoredPosition(inCorner);  // the window may have changed its shape meanwhile
