@@ -53,13 +53,15 @@ void BrokenTarget::Animate(const TargetHit& hit, bool isPlayer) {
 }
 
 engine::Routine BrokenTarget::DisableContainer() {
-    constexpr int frames = 8;
+    constexpr float pushing = 8 / 60.0f;  // seconds in which they get their speed
     for (const Piece& piece : pieces_) piece.body->SetKinematic(false);
-    for (int i = 0; i < frames; ++i) {
+    for (float left = 1; left > 0.01f;) {
+        const float share = std::min(TimeManager::deltaTime() / pushing, left);
         for (const Piece& piece : pieces_) {
-            piece.body->AddVelocity(piece.push / frames);
-            piece.body->AddAngularVelocity(piece.spin / frames);
+            piece.body->AddVelocity(piece.push * share);
+            piece.body->AddAngularVelocity(piece.spin * share);
         }
+        left -= share;
         co_await engine::NextFrame();
     }
     constexpr float shrinking = 0.25f;  // the last seconds, so that they don't vanish all at once

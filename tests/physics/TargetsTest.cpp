@@ -185,7 +185,7 @@ TEST_F(TargetsTest, AHundredHitsLeaveNothingBehind) {
 TEST_F(TargetsTest, PiecesFlyOffAndAreWholeTheNextTime) {
     targets->cleanAllTarget();
     std::vector<Vector3> first;
-    for (int time = 0; time < 2; ++time) {
+    for (double frame : {1.0 / 60, 1.0 / 12}) {
         TargetBase& target = Show(TargetType::Bullseye);
         ASSERT_TRUE(Hit(target, {0, -0.4f, 0}));
         while (World::FindAll<BrokenTarget>().empty()) world.Run(0.01);
@@ -195,9 +195,9 @@ TEST_F(TargetsTest, PiecesFlyOffAndAreWholeTheNextTime) {
         ASSERT_GT(pieces.size(), 10u);
         for (engine::Rigidbody* piece : pieces) places.push_back(piece->Owner().Position());
         EXPECT_EQ(pieces[0]->Owner().LocalScale(), Vector3::One());  // they go by shrinking
-        if (time == 0) first = places;
+        if (first.empty()) first = places;
         EXPECT_EQ(places, first);
-        world.Run(0.3);
+        world.Run(0.25, frame);
         for (size_t i = 0; i < pieces.size(); ++i) EXPECT_LT(pieces[i]->Owner().Position().z, places[i].z - 0.5f);
         world.Run(1.2);
         EXPECT_TRUE(World::FindAll<BrokenTarget>().empty());
