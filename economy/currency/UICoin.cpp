@@ -33,6 +33,6 @@ void UICoin::OnFrame() {
     position.z = destination_.z = flyer.Parent()->Position().z;
     position = Lerp(position, destination_, seconds * speedCurrent_);
     flyer.SetPosition(position);
-    if (!IsCash()) flyer.Rotate({5, 5, 5});
+    if (!IsCash()) flyer.Rotate(Vector3::One() * (300 * seconds));
     if (Distance(position, destination_) < kArrived) UICoinsFeedback::Instance()->CoinArrived(this);
 }
