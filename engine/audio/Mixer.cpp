@@ -26,8 +26,8 @@ namespace engine {
 
 namespace {
 
-// The device fades to a new volume, but only from one of its blocks to the next, and a block lasts longer than a frame.
-constexpr int kGlideFrames = 3;
+// The device fades to a new volume, but only from one of its blocks to the next.
+constexpr double kGlide = 0.04;  // seconds; a block lasts about half as long
 
 struct Buffer {
     ALuint id = 0;
@@ -39,10 +39,9 @@ struct Device {
     ALCcontext* context = nullptr;
     std::map<const Sound*, Buffer> buffers;
     std::vector<ALuint> free, ringing;
-    int frame = 0;
-    std::map<ALuint, int> coming, leaving;  // voices: silent until this frame, then audible or free again
-    double nextTry = 0;                     // seconds since startup, if none was found
-    std::shared_future<void> pausing;       // or resuming
+    std::map<ALuint, double> coming, leaving;  // voices: silent until this time, then audible or free again
+    double nextTry = 0;                        // seconds since startup, if none was found
+    std::shared_future<void> pausing;          // or resuming
 };
 Device device;
 
@@ -220,10 +219,10 @@ std::vector<float> Mixer::Listen(double seconds) {
 }
 
 void Mixer::NextFrame() {
-    ++device.frame;
-    std::erase_if(device.coming, [](const auto& voice) { return voice.second <= device.frame; });
-    std::erase_if(device.leaving, [](const auto& voice) {
-        if (voice.second > device.frame) return false;
+    const double now = Time::SinceStartup();
+    std::erase_if(device.coming, [&](const auto& voice) { return voice.second <= now; });
+    std::erase_if(device.leaving, [&](const auto& voice) {
+        if (voice.second > now) return false;
         alSourceStop(voice.first);
         device.free.push_back(voice.first);
         return true;
@@ -236,7 +235,7 @@ void Mixer::Play(unsigned& id, const Voice& voice) {
     const bool begins = id == 0;
     if (begins && !(id = TakeVoice())) return;
     const Buffer* buffer = begins ? &BufferOf(*voice.sound) : nullptr;
-    if (begins && (buffer->beginsAloud || voice.offset > 0)) device.coming[id] = device.frame + kGlideFrames;
+    if (begins && (buffer->beginsAloud || voice.offset > 0)) device.coming[id] = Time::SinceStartup() + kGlide;
     const bool isHeard = !device.coming.contains(id) && voice.volume > 0;  // false if the volume is NaN
     alSourcef(id, AL_GAIN, isHeard ? voice.volume : 0);
     alSourcef(id, AL_PITCH, std::max(voice.pitch, 0.001f));
@@ -253,7 +252,7 @@ void Mixer::Silence(unsigned& id) {
     if (id != 0 && device.context) {
         alSourcef(id, AL_GAIN, 0);
         device.coming.erase(id);
-        device.leaving[id] = device.frame + kGlideFrames;
+        device.leaving[id] = Time::SinceStartup() + kGlide;
     }
     id = 0;
 }
