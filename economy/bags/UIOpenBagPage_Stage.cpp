@@ -156,11 +156,6 @@ void UIOpenBagPage::OnSwipeBagBegin() {
 
 void UIOpenBagPage::OnSwipeMove() {
     if (!swipingBag_) return;
-    const float enough = 0.13f * static_cast<float>(Screen::Width());
-    if (std::abs(accumulatedX_) >= enough) {
-        OnSwipeBagEnd(false);
-        return OpenBag();
-    }
     accumulatedX_ += Input::PointerPosition().x - currentSwipePos_.x;
     currentSwipePos_ = Input::PointerPosition();
 
@@ -169,8 +164,11 @@ void UIOpenBagPage::OnSwipeMove() {
     const SceneObject& bag = *zip.slider->Parent();
     PullZip(accumulatedX_ /
             (camera.WorldToScreen(bag.ToWorld(zip.to)).x - camera.WorldToScreen(bag.ToWorld(zip.from)).x));
-    // A long frame may see the finger move and lift. Then the next frame opens the bag.
-    if (!Input::PointerIsHeld() && std::abs(accumulatedX_) < enough) OnSwipeBagEnd(true);
+    if (std::abs(accumulatedX_) >= 0.13f * static_cast<float>(Screen::Width())) {
+        OnSwipeBagEnd(false);
+        return OpenBag();
+    }
+    if (!Input::PointerIsHeld()) OnSwipeBagEnd(true);
 }
 
 void UIOpenBagPage::PullZip(float share) const {
