@@ -180,6 +180,18 @@ TEST_F(AudioTest, StoppingPausingAndPlayingAnewDontClick) {
     Audio::Close();
 }
 
+TEST_F(AudioTest, ASoundThatBeginsInItsMiddleIsHeardFromTheNextLongFrameOn) {
+    ASSERT_TRUE(Audio::OpenForListening());
+    AudioSource* source = Add();
+    source->Play();
+    source->SetOffset(0.5f);
+    world.Run(0.05, 0.05);
+    Audio::Listen(0.05);
+    world.Run(0.05, 0.05);
+    EXPECT_GT(std::ranges::max(Audio::Listen(0.05)), 0.1f);
+    Audio::Close();
+}
+
 // Uses the audio library's file output instead of a sound server. The library reads its settings only once, so such a
 // test must run alone, as in CTest.
 static bool PlaysInto(const std::string& file) {
