@@ -169,7 +169,7 @@ TEST_F(TutorialTest, TheBallStopsWhereTheKeeperCanSaveItAlsoOnASlowMachine) {
     Tutorial().Step();
     world.Run(5, 0.07);
     EXPECT_EQ(TimeManager::Instance()->MasterSource()->TimeMultiplier(), 0);
-    EXPECT_NEAR(GameplayManager::Get()->GetStateData().otherBallPhysics->shotTime(), 0.75f, 0.04f);
+    EXPECT_NEAR(GameplayManager::Get()->GetStateData().otherBallPhysics->shotTime(), 0.76f, 0.01f);
 }
 
 TEST_F(TutorialTest, TheLanguageCanBeChangedInALesson) {

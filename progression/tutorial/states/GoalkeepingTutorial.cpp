@@ -168,9 +168,12 @@ void GoalkeepingTutorial::SlowDown() {
     const BallPhysics& ball = *data->otherBallPhysics;
     TimeSource& clock = GameClock();
     if (clock.IsPaused()) return;
-    constexpr float kStopsAfter = 0.74f;  // seconds of the flight. Later, the keeper would need another dive.
-    if (ball.shotTime() > 0.2f && !std::exchange(slowedDown_, true))
-        clock.PlaySloMo(1, 0, 2 * (kStopsAfter - ball.shotTime()), Vosk::Math::VoskEasing::EaseNone);
+    constexpr float kStopsAfter = 0.76f;  // seconds of the flight. After 0.8, the keeper would need another dive.
+    if (ball.shotTime() > 0.2f && !std::exchange(slowedDown_, true)) {
+        // The ball slows down evenly, so the rest takes twice as long. Each speed counts only from the next frame on.
+        const float rest = kStopsAfter - ball.shotTime();
+        clock.PlaySloMo(1, 0, 2 * rest - clock.DeltaTime(), Vosk::Math::VoskEasing::EaseNone);
+    }
     if (clock.TimeMultiplier() < 1 && !std::exchange(readyToPlunge_, true)) {
         data->goalkeeperInputs->EnableInputs();
         Page().ShowToolTipOfKey("tutorial_fk_mid");
