@@ -207,6 +207,18 @@ TEST_F(CameraTest, TurnsSmoothlyToAShotThatIsHalfWayAlready) {  // as when the k
     EXPECT_GT(Distance(manager->Owner().Forward(), before), 0.1f);
 }
 
+TEST_F(CameraTest, TurnsToTheLessonsSaveAlsoOnASlowMachine) {
+    Start();
+    PutKeeperInGoal();
+    manager->SetState(CamStates::PrepareGoalkeeper);
+    const BallPhysics& ball = ShootAtKeeper({2, 1.9f, -19}, 1);
+    world.Run(0.75);
+    manager->SetState(CamStates::GoalkeeperBallFollow);
+    TimeManager::Instance()->MasterSource()->SetTimeMultiplier(0.4f);
+    world.Run(0.25, 1.0 / 12);
+    EXPECT_NEAR(Seen(ball.Owner().Position()).x, 0.5f, 0.05f);
+}
+
 TEST_F(CameraTest, ComesToRestByAndByBehindTheKeeper) {
     for (float target : {3.0f, 3.6f}) {  // into the net, and back off the post
         Start();
