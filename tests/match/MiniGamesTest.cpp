@@ -114,10 +114,11 @@ TEST_F(MiniGamesTest, FramesThatSlowTheGameDownDontCostHisTime) {
     rules.useTimeLimit = true;
     rules.timeLimit = 30;
     Play(MiniGameType::TargetShoting);
+    auto end = [] { return TimeManager::time() + Data().miniGameData.timeRemaining; };  // on the game's clock
     world.Run(0.5);
-    const double before = TimeManager::time() + Data().miniGameData.timeRemaining;
+    const double expected = end();
     world.Run(6, 0.2);
-    EXPECT_NEAR(TimeManager::time() + Data().miniGameData.timeRemaining, before, 0.01);
+    EXPECT_NEAR(end(), expected, 0.01);
 }
 
 TEST_F(MiniGamesTest, AThunderBallIsCalledOutWhenItIsThere) {
