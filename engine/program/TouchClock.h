@@ -3,8 +3,8 @@
 namespace engine {
 
 // Estimates the times of touch events, as SDL only tells when they were read. A touch screen reports a moving finger at
-// even intervals. So if the finger began to move within the frame, its reports are placed at the frame's end; if it was
-// lifted, at the frame's beginning; otherwise they fill the frame.
+// even intervals. So if no finger moved in the frame before, the reports are placed at the frame's end; if one did and
+// was lifted, at the frame's beginning; otherwise they fill the frame.
 class TouchClock {
 public:
     void BeginFrame();  // before the frame's events are read
@@ -13,8 +13,8 @@ public:
 private:
     double now_ = 0, time_ = 0;          // of the frame, and of the last report
     double interval_ = 0;                // between two reports of this frame
-    double screenInterval_ = 1.0 / 120;  // the same, in the last frame in which a finger moved all the time
-    bool isMoving_ = false;
+    double screenInterval_ = 1.0 / 120;  // the same, as learned from frames in which a finger moved all the time
+    int movingFrames_ = 0;               // frames in a row, up to this one, in which a finger moved and none was lifted
 };
 
 }  // namespace engine

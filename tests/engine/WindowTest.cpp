@@ -76,13 +76,18 @@ TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
         window.ReadEvents();
         world.Run(0.1, 0.1);
     };
-    touch(SDL_FINGERDOWN, 0.8f);
-    frame();
-    for (float y : {0.7f, 0.6f, 0.5f, 0.4f}) touch(SDL_FINGERMOTION, y);  // after a rest
+    touch(SDL_FINGERDOWN, 0.7f);
+    for (float y : {0.75f, 0.8f}) {
+        touch(SDL_FINGERMOTION, y);
+        frame();
+    }
+    frame();  // the finger rests
+    for (float y : {0.7f, 0.6f, 0.5f, 0.4f}) touch(SDL_FINGERMOTION, y);
     frame();
     const std::vector<Touch::Step> way = Input::Touches().at(0).Moves();
     ASSERT_GT(way.size(), 3);
-    EXPECT_NEAR(way[way.size() - 2].position.y, 960 * 0.4f, 100);
+    EXPECT_NEAR(way[way.size() / 2].position.y, 960 * 0.2f, 1);  // still rests
+    EXPECT_NEAR(way[way.size() - 2].position.y, 960 * 0.4f, 1);  // halfway
 
     touch(SDL_FINGERMOTION, 0.3f);
     touch(SDL_FINGERUP, 0.3f);  // early in its frame, according to the earlier reports
