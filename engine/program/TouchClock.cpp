@@ -14,16 +14,13 @@ void TouchClock::BeginFrame() {
     const double before = std::exchange(now_, Time::SinceStartup());
     const int reports = SDL_PeepEvents(nullptr, 0, SDL_PEEKEVENT, SDL_FINGERDOWN, SDL_FINGERMOTION);
     const bool moves = SDL_HasEvent(SDL_FINGERMOTION);
-    const int movedBefore = std::exchange(movingFrames_, moves && !SDL_HasEvent(SDL_FINGERUP) ? movingFrames_ + 1 : 0);
+    const bool wasMoving = std::exchange(isMoving_, moves && !SDL_HasEvent(SDL_FINGERUP));
     time_ = now_;  // a report may still come while these are read
     if (reports == 0) return;
-    if (movedBefore > 1 && moves) screenInterval_ = interval_;  // of the frame before: the finger didn't stop in it
-    interval_ = (now_ - before) / reports;
-    if (movingFrames_ < 2)
-        interval_ = std::min(interval_, screenInterval_);
-    else
-        screenInterval_ = std::min(interval_, screenInterval_);
-    time_ = movedBefore > 0 ? before : now_ - reports * interval_;
+    const double last = std::exchange(interval_, (now_ - before) / reports);
+    if (wasMoving && moves) screenInterval_ = std::min(interval_, last);  // the finger may have stopped in this frame
+    if (!wasMoving || !isMoving_) interval_ = std::min(interval_, screenInterval_);
+    time_ = wasMoving ? before : now_ - reports * interval_;
 }
 
 double TouchClock::Next() {

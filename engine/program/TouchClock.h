@@ -13,8 +13,8 @@ public:
 private:
     double now_ = 0, time_ = 0;          // of the frame, and of the last report
     double interval_ = 0;                // between two reports of this frame
-    double screenInterval_ = 1.0 / 120;  // the same, as learned from frames in which a finger moved all the time
-    int movingFrames_ = 0;               // frames in a row, up to this one, in which a finger moved and none was lifted
+    double screenInterval_ = 1.0 / 120;  // the same, while a finger moves all the time
+    bool isMoving_ = false;              // a finger moved in this frame, and none was lifted
 };
 
 }  // namespace engine

@@ -81,6 +81,9 @@ TEST_F(WindowTest, AFlickIsSeenAsItWentWhenALongFrameHoldsAllOfIt) {
         touch(SDL_FINGERMOTION, y);
         frame();
     }
+    touch(SDL_FINGERUP, 0.8f);  // after a rest, which isn't the pace of the screen's reports
+    frame();
+    touch(SDL_FINGERDOWN, 0.8f);
     frame();  // the finger rests
     for (float y : {0.7f, 0.6f, 0.5f, 0.4f}) touch(SDL_FINGERMOTION, y);
     frame();
