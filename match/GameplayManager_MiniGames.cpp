@@ -118,7 +118,8 @@ void GameplayManager::checkMinigameEnded() {
         return OnMiniGameLimit(stars, UIContinuePlayPanel::LifeLimit);
     }
     if (game.useTimeLimit) {
-        // In a very long frame, the game moves on by less than the match time. The player doesn't pay for that.
+        // In a very long frame, the match time moves on by more than the game. The player doesn't pay for the
+        // difference, but gains no time either if his has only just started.
         const float lost = engine::Time::UnscaledDelta() - engine::Time::UnscaledStep();
         if (data.matchTime.IsRunning()) game.timeOffset += std::min(lost, GetMatchTime() - game.timeOffset);
         game.timeRemaining = game.timeLimit - (GetMatchTime() - game.timeOffset);

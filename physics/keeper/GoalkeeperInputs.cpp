@@ -37,7 +37,8 @@ static bool IsMouse() {
     return engine::DeviceProfile::Current().swipePace < 1;
 }
 
-// In seconds. The longer a frame is, the later it shows what the finger did.
+// Seconds by which a long frame shows a finger's movement later than a short one. Its swipe may be too early or late by
+// that time, and ends earlier by it once the direction is clear.
 static float Delay() {
     return std::max(Time::UnscaledStep() - 1.0f / 60, 0.0f);
 }

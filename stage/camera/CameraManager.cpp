@@ -332,7 +332,7 @@ void CameraManager::FollowOpponentsBall() {
     float aside = keeperDisplace_.x / Distance(Owner().Position(), ball.shots->startPosition);
     if (follows) turning_ = (x + aside - 0.5f) * 20;  // the camera doesn't turn back with a ball off the post
     // It turns as far in long frames, or the lesson's save would be seen at the picture's edge. After a goal,
-    // LookIntoNet() does that.
+    // LookIntoNet() turns it the rest of the way.
     const float share = ball.isGoal ? following_ : 1 - std::pow(1 - following_, engine::Time::UnscaledStep() * 60);
     Owner().Rotate({0, turning_ * share, 0});
 }
