@@ -126,13 +126,14 @@ void Shaper::UsePersianDigits() {
     }
 }
 
-// A line may break after spaces, and after hyphens and dashes inside words.
+// A line may break after spaces, and after hyphens and dashes inside words. The Persian "and" stays with the next word.
 void Shaper::FindBreaks() {
     for (int i = 0; i < static_cast<int>(codes_.size()); ++i) {
         char32_t c = codes_[i], before = Code(i - 1), after = Code(i + 1);
         bool dash = c == '-' || (c >= 0x2010 && c <= 0x2014 && c != 0x2011);
         bool insideWord = before > ' ' && after > ' ' && !IsAnyDigit(before) && !IsAnyDigit(after);
-        text_.characters[i].breakAfter = IsSpace(c) || c == 0x200B || (dash && insideWord);
+        bool afterAnd = before == U'و' && Code(i - 2) <= ' ';
+        text_.characters[i].breakAfter = (IsSpace(c) && !afterAnd) || c == 0x200B || (dash && insideWord);
     }
 }
 
