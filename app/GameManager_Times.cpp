@@ -134,19 +134,21 @@ std::string GameManager::GetLimitedTimeString(double span, bool showWeeks, bool 
         if (hours > 0 || minutes > 0) text = StringUtils::TwoDigits(minutes) + "." + text;
         return hours > 0 ? StringUtils::TwoDigits(hours) + ":" + text : text;
     }
-    // Persian has no abbreviations for units: its times are written as on a clock or, with weeks or days, in words.
+    // Persian has no abbreviations for units: its times are written in words if they have weeks or days, else as on a
+    // clock. There even 0 hours are told, as 22:53 would be read as 22 hours.
     const bool isPersian = StringUtils::IsPersianLanguage(), hasWords = isPersian && (weeks > 0 || days > 0);
+    const bool isClock = isPersian && !hasWords;
     std::string text;
     auto add = [&](const char* unit, const auto& number) {
-        if (!text.empty()) text += isPersian && !hasWords ? ":" : " ";
+        if (!text.empty()) text += isClock ? ":" : " ";
         text += Unit(unit, number);
         if (hasWords) text += " " + Translate(Str("time_word_", unit));
     };
     if (weeks > 0) add("week", weeks);
     if (days > 0) add("day", days);
-    if (hours > 0) add("hour", hours);
+    if (hours > 0 || isClock) add("hour", hours);
     if (weeks > 0 || hasWords) return text;
-    if (hours > 0 || minutes > 0) add("minute", StringUtils::TwoDigits(minutes));
+    if (hours > 0 || minutes > 0 || isClock) add("minute", StringUtils::TwoDigits(minutes));
     if (days == 0) add("second", StringUtils::TwoDigits(seconds));
     return text;
 }
