@@ -29,8 +29,12 @@ void Career3DStageBlocker::SetMainText(const std::string& mainText) {
     mainTextMesh->SetText(mainText);
 }
 
+// The animation leaves a space for each letter that the new text doesn't need. They would push it out of the middle.
 void Career3DStageBlocker::AnimateMainText(const std::string& mainText, TextInterpolation::Callback callback) {
-    Get<TextInterpolation>()->AnimateTo(mainText, 0.1f, true, std::move(callback));
+    Get<TextInterpolation>()->AnimateTo(mainText, 0.1f, true, [this, mainText, callback = std::move(callback)] {
+        SetMainText(mainText);
+        if (callback) callback();
+    });
 }
 
 void Career3DStageBlocker::OnTextState(TextInterpolation::AnimState state) {
