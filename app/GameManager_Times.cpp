@@ -134,21 +134,20 @@ std::string GameManager::GetLimitedTimeString(double span, bool showWeeks, bool 
         if (hours > 0 || minutes > 0) text = StringUtils::TwoDigits(minutes) + "." + text;
         return hours > 0 ? StringUtils::TwoDigits(hours) + ":" + text : text;
     }
-    // Persian has no abbreviations for units: its times are written in words if they have weeks or days, else as on a
-    // clock. There even 0 hours are told, as 22:53 would be read as 22 hours.
-    const bool isPersian = StringUtils::IsPersianLanguage(), hasWords = isPersian && (weeks > 0 || days > 0);
-    const bool isClock = isPersian && !hasWords;
+    // Persian has no abbreviations for units. It writes weeks, days and hours in words, and less than a day as on a
+    // clock, always with the hours: "22:53" would be read as 22 hours.
+    const bool isPersian = StringUtils::IsPersianLanguage();
+    const std::string twoMinutes = StringUtils::TwoDigits(minutes), twoSeconds = StringUtils::TwoDigits(seconds);
+    if (isPersian && weeks == 0 && days == 0)
+        return Str(Unit("hour", hours), ":", Unit("minute", twoMinutes), ":", Unit("second", twoSeconds));
     std::string text;
-    auto add = [&](const char* unit, const auto& number) {
-        if (!text.empty()) text += isClock ? ":" : " ";
-        text += Unit(unit, number);
-        if (hasWords) text += " " + Translate(Str("time_word_", unit));
-    };
-    if (weeks > 0) add("week", weeks);
-    if (days > 0) add("day", days);
-    if (hours > 0 || isClock) add("hour", hours);
-    if (weeks > 0 || hasWords) return text;
-    if (hours > 0 || minutes > 0 || isClock) add("minute", StringUtils::TwoDigits(minutes));
-    if (days == 0) add("second", StringUtils::TwoDigits(seconds));
+    if (weeks > 0) text += WordedUnit("week", weeks);
+    if (days > 0) text += WordedUnit("day", days);
+    if (hours > 0) text += WordedUnit("hour", hours);
+    if (weeks == 0 && !isPersian) {
+        if (hours > 0 || minutes > 0) text += WordedUnit("minute", twoMinutes);
+        if (days == 0) text += WordedUnit("second", twoSeconds);
+    }
+    text.pop_back();  // the last space
     return text;
 }
