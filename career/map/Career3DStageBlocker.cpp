@@ -1,5 +1,6 @@
 #include "career/map/Career3DStageBlocker.h"
 
+#include "engine/base/Text.h"
 #include "engine/scene/Type.h"
 #include "engine/ui/Text.h"
 #include "ui/Show.h"
@@ -29,16 +30,15 @@ void Career3DStageBlocker::SetMainText(const std::string& mainText) {
     mainTextMesh->SetText(mainText);
 }
 
-// The animation leaves a space for each letter that the new text doesn't need. They would push it out of the middle.
 void Career3DStageBlocker::AnimateMainText(const std::string& mainText, TextInterpolation::Callback callback) {
-    Get<TextInterpolation>()->AnimateTo(mainText, 0.1f, true, [this, mainText, callback = std::move(callback)] {
-        SetMainText(mainText);
-        if (callback) callback();
-    });
+    Get<TextInterpolation>()->AnimateTo(mainText, 0.1f, true, std::move(callback));
 }
 
 void Career3DStageBlocker::OnTextState(TextInterpolation::AnimState state) {
-    if (state == TextInterpolation::AnimState::End) StartRoutine(TellEnd());
+    if (state != TextInterpolation::AnimState::End) return;
+    // The animation ends with a space for each letter that the new text doesn't need. They would push it aside.
+    SetMainText(std::string(Trim(mainTextMesh->GetText())));
+    StartRoutine(TellEnd());
 }
 
 Routine Career3DStageBlocker::TellEnd() {

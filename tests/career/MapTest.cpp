@@ -157,9 +157,12 @@ TEST_F(CareerMap, TheUnlockingEndsForAChapterWithoutAViewOfItsSign) {
 TEST_F(CareerMap, ASignThatHasOpenedStillSaysSoBesideThePrize) {
     Open({3, 3, 3});
     ComeBackFrom(4, 3);
+    auto* sign = engine::World::FindFirst<Career3DStageBlocker>();
+    std::string opened;
+    sign->OnAnimationEnded.Add([&] { opened = sign->mainTextMesh->GetText(); });
     ASSERT_TRUE(RunUntil([] { return Map().CoroutinePaused(); }, 20));
-    EXPECT_EQ(engine::World::FindFirst<Career3DStageBlocker>()->mainTextMesh->GetText(),
-              Translate("backboard_unlocked"));
+    EXPECT_EQ(opened, Translate("backboard_unlocked")) << "spaces would push it out of the middle";
+    EXPECT_EQ(sign->mainTextMesh->GetText(), opened);
 }
 
 TEST_F(CareerMap, ThreeStadiumsFollowTheCameraUpToTheSign) {
