@@ -147,6 +147,7 @@ TEST_F(MovingTexts, TimesAreWrittenShortly) {
     LocalizationManager::Instance()->ChangeLanguage("fa");
     EXPECT_EQ(GameManager::GetLimitedTimeString(2 * kHour + 5 * kMinute + 9, false, false), "2:05:09");
     EXPECT_EQ(GameManager::GetLimitedTimeString(22 * kMinute + 53, false, false), "0:22:53");  // not 22 hours
+    EXPECT_EQ(GameManager::GetLimitedTimeString(54, false, false), "0:00:54");
     EXPECT_EQ(GameManager::GetLimitedTimeString(2 * kDay + 5 * kHour + 9 * kMinute, false, false), "2 روز 5 ساعت");
 }
 
