@@ -42,6 +42,9 @@ private:
     float AdvanceOf(const ShapedGlyph& glyph) const { return glyph.advance * SizeOf(glyph.span); }
     bool IsSpace(const ShapedGlyph& glyph) const { return text_.characters[glyph.character].space; }
     bool Fits() const;
+    bool LettersKeepApart() const { return style_.rightToLeft && style_.lineSpacing < 1; }
+    float Distance(const Line& upper, const Line& lower) const;
+    float Reach(const Line& line, bool above) const;
     void Add(Line line, int end, int endGlyph, float width);
     void Shorten(Line& line);
     void Arrange(const Line& line);
@@ -126,10 +129,33 @@ float TextSetter::Width() const {
     return width;
 }
 
+// How far the line's letters reach above its baseline, or below it.
+float TextSetter::Reach(const Line& line, bool above) const {
+    constexpr float margin = static_cast<float>(GlyphAtlas::kReach) / GlyphAtlas::kPixelsPerEm;
+    float reach = 0;
+    for (int i = line.firstGlyph; i < line.endGlyph; ++i) {
+        const ShapedGlyph& glyph = text_.glyphs[i];
+        if (!glyph.picture->made) glyph.picture->face->Make(*glyph.picture);
+        const Rect& place = glyph.picture->place;
+        if (place.height <= 0) continue;
+        const float edge = above ? glyph.y + place.Top() : -glyph.y - place.y;
+        reach = std::max(reach, (edge - margin) * SizeOf(glyph.span));
+    }
+    return reach;
+}
+
+// From one baseline to the next. Where a small line spacing would let the dots of Persian letters touch the next line,
+// and so make other letters of them, the lines stay a little apart.
+float TextSetter::Distance(const Line& upper, const Line& lower) const {
+    constexpr float kGap = 0.11f;  // of the smaller line's ascent
+    const float distance = (upper.descent + lower.ascent) * style_.lineSpacing;
+    if (!LettersKeepApart()) return distance;
+    return std::max(distance, Reach(upper, false) + Reach(lower, true) + kGap * std::min(upper.ascent, lower.ascent));
+}
+
 float TextSetter::Height() const {
     float height = lines_.front().ascent + lines_.back().descent;
-    for (size_t i = 1; i < lines_.size(); ++i)
-        height += (lines_[i - 1].descent + lines_[i].ascent) * style_.lineSpacing;
+    for (size_t i = 1; i < lines_.size(); ++i) height += Distance(lines_[i - 1], lines_[i]);
     return height;
 }
 
@@ -145,6 +171,7 @@ void TextSetter::FindSize() {
         float size = style_.smallestSize + (style_.largestSize - style_.smallestSize) * step / kSteps;
         tagScale_ = size / style_.largestSize;
         BreakLines(size);
+        if (LettersKeepApart()) BalanceLines();  // the height depends on where the lines break
         return Fits();
     };
     if (tryStep(kSteps)) return;
@@ -315,7 +342,7 @@ void TextSetter::Place(TextLayout& layout) {
 
     float baseline = top - lines_[0].ascent;
     for (int i = 0; i < static_cast<int>(lines_.size()); ++i) {
-        if (i > 0) baseline -= (lines_[i - 1].descent + lines_[i].ascent) * style_.lineSpacing;
+        if (i > 0) baseline -= Distance(lines_[i - 1], lines_[i]);
         PlaceLine(layout, i, baseline);
     }
 

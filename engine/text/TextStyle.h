@@ -98,7 +98,7 @@ struct TextStyle {
     float size = 36;             // height of the letters' em, in units of the box
     float smallestSize = 10;
     float largestSize = 72;
-    float lineSpacing = 1;  // factor on the distance between lines
+    float lineSpacing = 1;  // factor on the distance between lines; Persian ones never touch
     Color color;
     TextAlignment alignment = TextAlignment::TopLeft;
     TextOverflow overflow = TextOverflow::Show;

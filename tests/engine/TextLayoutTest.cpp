@@ -175,6 +175,22 @@ TEST(Text, AutoSizeTakesTheLargestThatFits) {
     EXPECT_EQ(sizeIn(200, 80), style.smallestSize);  // nothing larger fits
 }
 
+// The dots below "minutes" would lie on "seconds" and make another word of it.
+TEST(Text, PersianLinesNeverTouch) {
+    const TextStyle style{.rightToLeft = true, .autoSize = true, .lineSpacing = 0.5f};
+    const TextLayout layout("35 دقیقه و 57 ثانیه", style, {0, 0, 120, 44});
+    ASSERT_EQ(layout.lines.size(), 2u);
+    const float margin = layout.size * GlyphAtlas::kReach / GlyphAtlas::kPixelsPerEm;
+    float lowest = 100, highest = -100;  // of the upper line, of the lower line
+    for (const TextGlyph& glyph : layout.glyphs)
+        if (glyph.index < layout.lines[1].first)
+            lowest = std::min(lowest, glyph.place.y + margin);
+        else
+            highest = std::max(highest, glyph.place.Top() - margin);
+    EXPECT_GT(lowest, highest + 0.1f * layout.size);
+    EXPECT_LE(layout.bounds.height, 44.01f);
+}
+
 TEST(Text, WhatDoesNotFitIsCutAsAsked) {
     struct Case {
         TextOverflow overflow;
