@@ -11,6 +11,14 @@ namespace engine {
 // Lines of one font size are equally high in all languages: they use the metrics of the Latin faces.
 constexpr float kAscent = 1.069f, kDescent = 0.293f;  // ems
 
+// Around each letter in its picture, in ems.
+constexpr float kMargin = static_cast<float>(GlyphAtlas::kReach) / GlyphAtlas::kPixelsPerEm;
+
+static const GlyphPicture& MadePicture(const ShapedGlyph& glyph) {
+    if (!glyph.picture->made) glyph.picture->face->Make(*glyph.picture);
+    return *glyph.picture;
+}
+
 // Puts a shaped text into lines and the lines into their box.
 class TextSetter {
 public:
@@ -131,15 +139,13 @@ float TextSetter::Width() const {
 
 // How far the line's letters reach above its baseline, or below it.
 float TextSetter::Reach(const Line& line, bool above) const {
-    constexpr float margin = static_cast<float>(GlyphAtlas::kReach) / GlyphAtlas::kPixelsPerEm;
     float reach = 0;
     for (int i = line.firstGlyph; i < line.endGlyph; ++i) {
         const ShapedGlyph& glyph = text_.glyphs[i];
-        if (!glyph.picture->made) glyph.picture->face->Make(*glyph.picture);
-        const Rect& place = glyph.picture->place;
+        const Rect& place = MadePicture(glyph).place;
         if (place.height <= 0) continue;
         const float edge = above ? glyph.y + place.Top() : -glyph.y - place.y;
-        reach = std::max(reach, (edge - margin) * SizeOf(glyph.span));
+        reach = std::max(reach, (edge - kMargin) * SizeOf(glyph.span));
     }
     return reach;
 }
@@ -273,14 +279,13 @@ float TextSetter::Start(float width) const {
         default:
             return box_.x;
     }
-    constexpr float margin = static_cast<float>(GlyphAtlas::kReach) / GlyphAtlas::kPixelsPerEm;
     float x = 0, left = std::numeric_limits<float>::max(), right = -left;
     for (const ShapedGlyph& glyph : visual_) {
-        const Rect& place = glyph.picture->place;
-        float size = SizeOf(glyph.span), start = x + (glyph.x + place.x + margin) * size;
+        const Rect& place = MadePicture(glyph).place;
+        float size = SizeOf(glyph.span), start = x + (glyph.x + place.x + kMargin) * size;
         if (place.width > 0) {
             left = std::min(left, start);
-            right = std::max(right, start + (place.width - 2 * margin) * size);
+            right = std::max(right, start + (place.width - 2 * kMargin) * size);
         }
         x += AdvanceOf(glyph);
     }
@@ -290,15 +295,13 @@ float TextSetter::Start(float width) const {
 void TextSetter::PlaceLine(TextLayout& layout, int index, float baseline) {
     const Line& line = lines_[index];
     Arrange(line);
-    for (ShapedGlyph& glyph : visual_)
-        if (!glyph.picture->made) glyph.picture->face->Make(*glyph.picture);
     float stretch = Stretch(line);
     float start = Start(stretch > 0 ? box_.width : line.width), x = start;
     for (const ShapedGlyph& glyph : visual_) {
         float size = SizeOf(glyph.span), width = AdvanceOf(glyph);
         if (stretch > 0 && glyph.character >= 0 && IsSpace(glyph)) width += stretch;
         int first = glyph.character < 0 ? -1 : text_.characters[glyph.character].index;
-        const GlyphPicture& picture = *glyph.picture;
+        const GlyphPicture& picture = MadePicture(glyph);
         if (picture.atlas.width > 0) {
             const TextSpan& span = text_.spans[glyph.span];
             Color color = span.colored ? span.color.WithAlpha(span.color.a * style_.color.a) : style_.color;
