@@ -96,7 +96,7 @@ def read_texts(folder):
             for key in keys:
                 if key in texts[language]:
                     raise Fault(f"{place}: {key} has its text already")
-                texts[language][key] = text.strip().replace("\\n", "\n")
+                texts[language][key] = text.strip().replace("\\n", "\n").replace("\\_", "\u00a0")
     for language in LANGUAGES:
         missing = set().union(*texts.values()) - texts[language].keys()
         if missing:
