@@ -150,6 +150,18 @@ TEST(Text, NoWordIsLeftAloneInTheLastLine) {
     }
 }
 
+TEST(Text, PersianAndBeginsTheNextLine) {
+    struct Case {
+        const char* text;
+        int secondLine;                                            // its first character
+    } cases[] = {{"7 ساعت و 59 دقیقه", 7}, {"توپ جلو افتاد", 8}};  // the second only has a word that ends like it
+    for (const Case& c : cases) {
+        const TextLayout layout(c.text, {}, {0, 0, PreferredTextSize(c.text, {}).x * 0.75f, 200});
+        ASSERT_EQ(layout.lines.size(), 2u) << c.text;
+        EXPECT_EQ(layout.lines[1].first, c.secondLine) << c.text;
+    }
+}
+
 TEST(Text, PreferredSizeIsJustEnough) {
     for (const char* text : {"Free kick", "ضربه آزاد ", "<size=50>5</size>/7"}) {
         TextStyle style;
